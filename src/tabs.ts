@@ -1,0 +1,16 @@
+import type { Tab } from '@/platform/pages/TabBar.vue'
+import categoryIcon from '@/static/tabbar/category_0.png'
+import categorySelected from '@/static/tabbar/category_1.png'
+import favoriteIcon from '@/static/tabbar/favorite_0.png'
+import favoriteSelected from '@/static/tabbar/favorite_1.png'
+import homeIcon from '@/static/tabbar/index_0.png'
+import homeSelected from '@/static/tabbar/index_1.png'
+import myIcon from '@/static/tabbar/my_0.png'
+import mySelected from '@/static/tabbar/my_1.png'
+
+export const TABS: Tab[] = [
+  { path: 'pages/index/index', label: '首页', icon: homeIcon, selectedIcon: homeSelected },
+  { path: 'pages/category/category', label: '分类', icon: categoryIcon, selectedIcon: categorySelected },
+  { path: 'pages/favorite/favorite', label: '收藏', icon: favoriteIcon, selectedIcon: favoriteSelected },
+  { path: 'pages/my/my', label: '我的', icon: myIcon, selectedIcon: mySelected },
+]

@@ -34,15 +34,14 @@ export function createPageStack({ entries, loaders, onFailure }: StackOptions) {
   const alive = computed(() => [...new Set([...tabPages.values(), ...stack.value])].sort((a, b) => a.id - b.id))
 
   let lastId = 0
-  /** Place of the lowest page in the browser's history. */
-  let base = 0
+  /** Place of the page in front in the browser's history, counted from the app's first entry. */
+  let position = 0
   let guarded = false
   /** The page whose handlers let the user leave the app: no guard catches its next back press. */
   let released: Page | undefined
   let arrived: (() => void) | null = null
   let queue: Promise<unknown> = Promise.resolve()
 
-  const position = () => base + stack.value.length - 1
   const isTab = (url: string) => entryOf.get(pathOf(url))?.tab !== undefined
 
   /** Moves in the history end later than they are asked for, so all operations wait in one line. */
@@ -94,7 +93,7 @@ export function createPageStack({ entries, loaders, onFailure }: StackOptions) {
   }
 
   const write = (how: 'pushState' | 'replaceState') => {
-    const state: HistoryState = { position: position(), urls: stack.value.map((page) => page.url) }
+    const state: HistoryState = { position, urls: stack.value.map((page) => page.url) }
     history[how](state, '', `#/${top.value?.url}`)
   }
 
@@ -120,7 +119,7 @@ export function createPageStack({ entries, loaders, onFailure }: StackOptions) {
   /** Below the first page lies another site: without an entry of its own a back press could not be caught there. */
   async function settleGuard() {
     const page = top.value
-    const wanted = position() === 0 && !!page?.backHandlers.size && page !== released
+    const wanted = position === 0 && !!page?.backHandlers.size && page !== released
     if (wanted === guarded) return
     if (!wanted) return dropGuard()
     guarded = true
@@ -134,8 +133,8 @@ export function createPageStack({ entries, loaders, onFailure }: StackOptions) {
     const page = (keepTabs && tabPages.get(pathOf(url))) || make(url)
     if (!(await load(page))) return refuse('failed', url)
     await dropGuard()
-    await move(-position())
-    base = 0
+    await move(-position)
+    position = 0
     if (!keepTabs) tabPages.clear()
     show([page])
     write('replaceState')
@@ -157,6 +156,7 @@ export function createPageStack({ entries, loaders, onFailure }: StackOptions) {
       return
     }
     const page = tabPages.get(pathOf(url)) ?? make(url)
+    if (stack.value.length) position++
     show([...stack.value, page])
     write('replaceState')
     if (isTab(url)) await startOver(url, true)
@@ -175,14 +175,18 @@ export function createPageStack({ entries, loaders, onFailure }: StackOptions) {
       return history.back()
     }
     if (state.guard && !guarded) await move(-1)
-    const steps = state.position - position()
+    const steps = state.position - position
     if (page && steps < 0 && staysOpen(page)) return move(-steps)
 
     const urls = state.urls.filter((url) => !whyNot(url))
+    const moved = steps + stack.value.length - urls.length
+    position = state.position
     if (!urls.length) return void (await startOver(home, true))
-    const kept = stack.value.slice(0, Math.max(0, state.position - base + 1))
-    base = state.position - urls.length + 1
-    show(urls.map((url, index) => (kept[index]?.url === url ? kept[index] : (tabPages.get(pathOf(url)) ?? make(url)))))
+    const open = (url: string, index: number) => {
+      const old = stack.value[index + moved]
+      return old?.url === url ? old : (tabPages.get(pathOf(url)) ?? make(url))
+    }
+    show(urls.map(open))
     if (top.value) await load(top.value)
   }
 
@@ -211,6 +215,7 @@ export function createPageStack({ entries, loaders, onFailure }: StackOptions) {
         if (!(await load(page))) return refuse('failed', url)
         await dropGuard()
         page.entering = true
+        position++
         show([...stack.value, page])
         write('pushState')
         return { ok: true, channel: page.opener }
@@ -239,6 +244,7 @@ export function createPageStack({ entries, loaders, onFailure }: StackOptions) {
         const count = Math.min(steps, stack.value.length - 1)
         if (count < 1) return false
         await move(-count)
+        position -= count
         show(stack.value.slice(0, -count))
         if (top.value) await load(top.value)
         return true

@@ -1,0 +1,109 @@
+import { mkdir, mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core'
+import { afterAll, beforeAll, inject, onTestFinished, type TestContext } from 'vitest'
+import { startServer } from '../server/main.ts'
+
+const SCREENSHOTS = '.cache/failures'
+
+let browser: Browser
+let data: string
+let server: ReturnType<typeof startServer> | undefined
+
+beforeAll(async () => {
+  data = await mkdtemp(join(tmpdir(), 'vexlo-data-'))
+  browser = await chromium.launch({ executablePath: inject('chromium') })
+})
+
+afterAll(async () => {
+  await browser?.close()
+  await (await server)?.close()
+  await rm(data, { recursive: true })
+})
+
+interface Options {
+  /** A page with its query: "/pages/login/login?from=my". Without one the app starts on its first tab. */
+  path?: string
+  dark?: boolean
+  /** The deployment's own values, such as { PLATFORM: 'android' }. */
+  settings?: Record<string, string>
+  /** Lets the app keep itself for use without a network. */
+  offline?: boolean
+}
+
+/**
+ * Opens the built app on a phone of its own, with empty storage, closed when the test ends. The file's tests share
+ * one API server at `address`. More windows: `page.context().newPage()`; no network: `page.context().setOffline(true)`.
+ */
+export async function openApp({ path = '', ...options }: Options = {}) {
+  const site = inject('site')
+  if (!site) throw new Error('The app cannot be built; the reason stands at the top of this run.')
+  server ??= startServer({ data, site })
+  const { address } = await server
+  const page = await openPhone(address, options)
+  await page.goto(`${address}/${path && `#${path}`}`)
+  return { page, address }
+}
+
+/**
+ * Opens an address of the sources: a component's demo ("/gallery/#/vx-icon") or any page that stands in the project.
+ * Modules can be tried there: `page.evaluate(async () => (await import('@/platform/files')).pickFiles())`.
+ */
+export async function openSource(path: string, options: Pick<Options, 'dark'> = {}) {
+  const address = inject('sources')
+  const page = await openPhone(address, options)
+  // The name that `import()` has in a test once Vitest has read it.
+  await page.addInitScript('globalThis.__vite_ssr_dynamic_import__ = (path) => import(path)')
+  await page.goto(new URL(path, address).href)
+  return page
+}
+
+async function openPhone(address: string, { dark, settings, offline }: Options): Promise<Page> {
+  const { origin } = new URL(address)
+  const phone = await browser.newContext({
+    viewport: { width: 375, height: 812 },
+    deviceScaleFactor: 2,
+    isMobile: true,
+    hasTouch: true,
+    locale: 'zh-CN',
+    timezoneId: 'Asia/Shanghai',
+    serviceWorkers: offline ? 'allow' : 'block',
+    storageState: {
+      cookies: [],
+      origins: dark ? [{ origin, localStorage: [{ name: 'theme', value: 'app-theme-dark' }] }] : [],
+    },
+  })
+  phone.setDefaultTimeout(10_000)
+  if (settings) {
+    const body = `globalThis.appSettings = ${JSON.stringify(settings)}`
+    await phone.route('**/settings.js', (route) => route.fulfill({ contentType: 'text/javascript', body }))
+  }
+  watchFor(phone)
+  return phone.newPage()
+}
+
+/** An error on any page fails the test; a failed test leaves a picture of what stood there. */
+function watchFor(phone: BrowserContext) {
+  const errors: string[] = []
+  phone.on('weberror', (error) => errors.push(error.error().stack || error.error().message))
+  phone.on('console', (message) => {
+    if (message.text().includes('Content Security Policy')) errors.push(message.text())
+  })
+  onTestFinished(async ({ task }) => {
+    if (errors.length || task.result?.state === 'fail') await takePictures(phone, task)
+    await phone.close()
+    if (errors.length) throw new Error(`Errors on the page:\n${errors.join('\n')}`)
+  })
+}
+
+async function takePictures(phone: BrowserContext, { file, name }: TestContext['task']) {
+  await mkdir(SCREENSHOTS, { recursive: true })
+  for (const [index, page] of phone.pages().entries()) {
+    const path = join(SCREENSHOTS, `${file.name} ${name} ${index + 1}.png`.replaceAll('/', '-'))
+    await page.screenshot({ path }).then(
+      () => console.error(`How ${page.url()} looked: ${path}`),
+      () => {},
+    )
+  }
+}

@@ -3,23 +3,23 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core'
 import { afterAll, beforeAll, inject, onTestFinished, type TestContext } from 'vitest'
-import { startServer } from '../server/main.ts'
+import { listen } from '../server/listen.ts'
 
 const SCREENSHOTS = '.cache/failures'
 
 let browser: Browser
-let data: string
-let server: ReturnType<typeof startServer> | undefined
+let dataDir: string
+let server: ReturnType<typeof listen> | undefined
 
 beforeAll(async () => {
-  data = await mkdtemp(join(tmpdir(), 'vexlo-data-'))
+  dataDir = await mkdtemp(join(tmpdir(), 'vexlo-data-'))
   browser = await chromium.launch({ executablePath: inject('chromium') })
 })
 
 afterAll(async () => {
   await browser?.close()
   await (await server)?.close()
-  await rm(data, { recursive: true })
+  await rm(dataDir, { recursive: true })
 })
 
 interface Options {
@@ -39,8 +39,8 @@ interface Options {
 export async function openApp({ path = '', ...options }: Options = {}) {
   const site = inject('site')
   if (!site) throw new Error('The app cannot be built; the reason stands at the top of this run.')
-  server ??= startServer({ data, site })
-  const { address } = await server
+  server ??= listen({ dataDir, built: site })
+  const { url: address } = await server
   const page = await openPhone(address, options)
   await page.goto(`${address}/${path && `#${path}`}`)
   return { page, address }

@@ -1,27 +1,37 @@
-import { readFileSync } from 'node:fs'
+import { networkInterfaces } from 'node:os'
 import { parseArgs } from 'node:util'
+import { buildIfChanged } from '../scripts/build.ts'
+import { certificateFor } from './certificate.ts'
 import { listen } from './listen.ts'
 import { settingsFrom } from './settings.ts'
 
-const { values } = parseArgs({
-  options: {
-    dev: { type: 'boolean' },
-    host: { type: 'string', default: 'localhost' },
-    port: { type: 'string', default: process.env.PORT ?? '8080' },
-    key: { type: 'string' },
-    cert: { type: 'string' },
-  },
-})
+const { dev, lan, ...values } = parseArgs({
+  options: { dev: { type: 'boolean' }, lan: { type: 'boolean' }, port: { type: 'string' } },
+}).values
+// Two addresses, as the built app keeps itself in the browser and would answer in place of the sources.
+const port = Number(values.port ?? process.env.PORT ?? (dev ? 8081 : 8080))
+const dataDir = process.env.DATA_DIR ?? 'data'
 
+const ownAddresses = Object.values(networkInterfaces()).flatMap((network = []) =>
+  network.filter(({ family, internal }) => family === 'IPv4' && !internal).map(({ address }) => address),
+)
+
+async function openToNetwork() {
+  const pem = await certificateFor(ownAddresses, `${dataDir}/certificate.pem`)
+  return { host: '0.0.0.0', tls: { key: pem, cert: pem } }
+}
+
+if (!dev) await buildIfChanged('dist')
 const { url } = await listen({
-  dataDir: process.env.DATA_DIR ?? 'data',
+  dataDir,
   settings: settingsFrom(process.env),
-  built: values.dev ? undefined : 'dist',
-  host: values.host,
-  port: Number(values.port),
-  tls:
-    values.key && values.cert
-      ? { key: readFileSync(values.key, 'utf8'), cert: readFileSync(values.cert, 'utf8') }
-      : undefined,
+  built: dev ? undefined : 'dist',
+  port,
+  ...(lan ? await openToNetwork() : {}),
+}).catch((error) => {
+  if (error.code !== 'EADDRINUSE') throw error
+  console.error(`Port ${port} is taken; choose another: npm start -- --port ${port + 10}`)
+  process.exit(1)
 })
-console.log(url)
+const addresses = lan ? ownAddresses.map((address) => `https://${address}:${port}`) : [url]
+console.log(`Open ${addresses.join(' or ')}`)

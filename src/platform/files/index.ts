@@ -1,0 +1,2 @@
+export { pickFiles } from './pick.ts'
+export { fileExists, fileName, fileUrl, isLocalFile, keepFile, readFile, removeFile, writeFile } from './store.ts'

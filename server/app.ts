@@ -5,10 +5,17 @@ import { cors } from 'hono/cors'
 import type { Settings } from '../src/platform/settings.ts'
 import { openAccounts } from './accounts.ts'
 import { addresses } from './addresses.ts'
+import { announcementsArea } from './areas/announcements.ts'
+import { backupArea } from './areas/backup.ts'
+import { bookmarkSharesArea } from './areas/bookmarkShares.ts'
+import { deploymentArea } from './areas/deployment.ts'
 import { fileStore, fileTickets } from './areas/files.ts'
+import { statisticsArea } from './areas/statistics.ts'
+import { directoriesArea, toolsArea } from './areas/tools.ts'
 import { userArea } from './areas/user.ts'
+import { openCatalogue } from './catalogue.ts'
 import { openData } from './data.ts'
-import { refuse } from './replies.ts'
+import { ok, refuse } from './replies.ts'
 import { notModified, serveFolder } from './staticFiles.ts'
 import { openUploads } from './uploads.ts'
 
@@ -26,11 +33,12 @@ export function createApp({ dataDir, settings = {}, front }: AppOptions) {
   const accounts = openAccounts(data)
   const uploads = openUploads(data)
   const address = addresses(settings.API_BASE_URL)
+  const catalogue = openCatalogue(data, address)
 
   const app = new Hono()
   app.use(compress(), notModified)
   // Tokens travel in a header, never in a cookie, so the app may also call from another origin.
-  for (const area of ['/api/*', '/tool/*', '/files/*', '/fonts/*']) app.use(area, cors())
+  for (const area of ['/api/*', '/tool/*', '/files/*', '/fonts/*', '/web/*']) app.use(area, cors())
 
   app.get('/settings.js', (c) =>
     c.body(`globalThis.appSettings = ${JSON.stringify(settings)}\n`, 200, {
@@ -40,6 +48,15 @@ export function createApp({ dataDir, settings = {}, front }: AppOptions) {
   )
   app.route('/api/v1/user', userArea(accounts))
   app.route('/api/v1/file', fileTickets(accounts, uploads, address))
+  app.route('/api/v1/backup', backupArea(accounts, uploads, address))
+  app.route('/api/v1/tool', toolsArea(catalogue, accounts))
+  app.route('/api/v1/announcement', announcementsArea())
+  app.route('/api/v1/statistics', statisticsArea(data))
+  app.route('/api/v1', deploymentArea(data))
+  // Nothing sends notifications yet.
+  app.get('/api/v1/notification/unreadCount', (c) => ok(c, { count: 0 }))
+  app.route('/tool', directoriesArea(catalogue))
+  app.route('/tool/bookmark-share', bookmarkSharesArea())
   app.route('/files', fileStore(uploads, address))
 
   app.all('/api/*', (c) => refuse(c, 404, '服务器暂不支持该功能'))

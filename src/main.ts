@@ -3,7 +3,9 @@ import '@/platform/theme/base.css'
 import '@/platform/theme/button.css'
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
-import { startPages } from '@/platform/pages'
+import { keepOffline } from '@/platform/offline'
+import { toast } from '@/platform/dialogs'
+import { type OpenFailure, startPages } from '@/platform/pages'
 import type { PageLoader } from '@/platform/pages/stack'
 import { openStorage } from '@/platform/storage'
 import { applyBarStyle, rootTheme } from '@/platform/theme'
@@ -14,7 +16,14 @@ const files = import.meta.glob<{ default: import('vue').Component }>(['./pages/*
 const loaders: Record<string, PageLoader> = {}
 for (const file in files) loaders[file.slice(2, -4)] = files[file]
 
+/** An unknown address says nothing here: whoever opens one knows better what to tell. */
+function tellFailure(reason: OpenFailure) {
+  if (reason === 'unbuilt') void toast('该页面正在建设中，敬请期待')
+  if (reason === 'failed') void toast('页面加载失败，请检查网络')
+}
+
 applyBarStyle(rootTheme())
 await openStorage()
-const stack = await startPages({ entries: PAGES, loaders, onFailure: (reason, url) => console.warn(reason, url) })
+const stack = await startPages({ entries: PAGES, loaders, onFailure: tellFailure })
 createApp(App, { stack }).use(createPinia()).mount('#app')
+void keepOffline()

@@ -1,10 +1,12 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
+import { firstPage } from './scripts/firstPage.ts'
+import { offline } from './scripts/offline.ts'
 import { rpxStyles, rpxTemplates } from './scripts/rpx.ts'
 
 export default defineConfig({
-  plugins: [rpxTemplates, vue()],
+  plugins: [rpxTemplates, vue(), firstPage, offline],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [rpxStyles] } },
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },

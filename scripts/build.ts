@@ -1,3 +1,4 @@
+import { execFileSync } from 'node:child_process'
 import { readdirSync, statSync } from 'node:fs'
 import { join } from 'node:path'
 
@@ -12,10 +13,18 @@ const lastChange = (path: string): number =>
     ...(statSync(path).isDirectory() ? readdirSync(path).map((name) => lastChange(join(path, name))) : []),
   )
 
-/** Builds the app into `folder` unless what stands there is newer than every source. */
-export async function buildIfChanged(folder: string) {
+/** In a process of its own, so that a test's environment leaves no trace in the build. */
+export function buildApp(folder: string, ...options: string[]) {
+  const vite = ['node_modules/vite/bin/vite.js', 'build', '--outDir', folder, '--emptyOutDir', '--logLevel', 'warn']
+  execFileSync(process.execPath, [...vite, ...options], {
+    stdio: 'inherit',
+    env: { ...process.env, NODE_ENV: 'production' },
+  })
+}
+
+/** Builds unless what stands in the folder is newer than every source. */
+export function buildIfChanged(folder: string) {
   if (changedAt(`${folder}/index.html`) > Math.max(...SOURCES.map(lastChange))) return
   console.log('Building the app …')
-  const { build } = await import('vite')
-  await build({ build: { outDir: folder }, logLevel: 'warn' })
+  buildApp(folder)
 }

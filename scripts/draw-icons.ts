@@ -3,7 +3,7 @@ import { chromium } from 'playwright-core'
 import { findChromium } from './chromium.ts'
 import { APP_DRAWING, TAB_DRAWINGS } from './drawings/tabs.ts'
 
-const browser = await chromium.launch({ executablePath: await findChromium() })
+const browser = await chromium.launch({ executablePath: findChromium() })
 const page = await browser.newPage()
 
 async function draw(path: string, size: number, svg: string) {
@@ -24,6 +24,9 @@ for (const [name, { line, solid }] of Object.entries(TAB_DRAWINGS)) {
   await draw(`src/static/tabbar/${name}_1.png`, 72, tab('fill="#000"', solid))
 }
 for (const size of [192, 512]) {
-  await draw(`public/icons/icon-${size}.png`, size, `<svg viewBox="0 0 512 512">${APP_DRAWING}</svg>`)
+  const rounded = `<svg viewBox="0 0 512 512" style="border-radius: 22%">${APP_DRAWING}</svg>`
+  await draw(`public/icons/icon-${size}.png`, size, rounded)
 }
+// Phones cut this one into a shape of their own.
+await draw('public/icons/icon-maskable.png', 512, `<svg viewBox="0 0 512 512">${APP_DRAWING}</svg>`)
 await browser.close()

@@ -21,7 +21,7 @@ async function openToNetwork() {
   return { host: '0.0.0.0', tls: { key: pem, cert: pem } }
 }
 
-if (!dev) await buildIfChanged('dist')
+if (!dev) buildIfChanged('dist')
 const { url } = await listen({
   dataDir,
   settings: settingsFrom(process.env),

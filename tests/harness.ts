@@ -22,6 +22,13 @@ afterAll(async () => {
   await rm(dataDir, { recursive: true })
 })
 
+async function ownServer() {
+  const site = inject('site')
+  if (!site) throw new Error('The app cannot be built; the reason stands at the top of this run.')
+  server ??= listen({ dataDir, built: site })
+  return (await server).url
+}
+
 interface Options {
   /** A page with its query: "/pages/login/login?from=my". Without one the app starts on its first tab. */
   path?: string
@@ -30,17 +37,16 @@ interface Options {
   settings?: Record<string, string>
   /** Lets the app keep itself for use without a network. */
   offline?: boolean
+  /** Another server than the file's own. */
+  address?: string
 }
 
 /**
  * Opens the built app on a phone of its own, with empty storage, closed when the test ends. The file's tests share
  * one API server at `address`. More windows: `page.context().newPage()`; no network: `page.context().setOffline(true)`.
  */
-export async function openApp({ path = '', ...options }: Options = {}) {
-  const site = inject('site')
-  if (!site) throw new Error('The app cannot be built; the reason stands at the top of this run.')
-  server ??= listen({ dataDir, built: site })
-  const { url: address } = await server
+export async function openApp({ path = '', address, ...options }: Options = {}) {
+  address ??= await ownServer()
   const page = await openPhone(address, options)
   await page.goto(`${address}/${path && `#${path}`}`)
   return { page, address }

@@ -1,6 +1,7 @@
 import { mkdir, mkdtemp, rm } from 'node:fs/promises'
-import { build, createServer } from 'vite'
+import { createServer } from 'vite'
 import type { TestProject } from 'vitest/node'
+import { buildApp } from '../scripts/build.ts'
 import { findChromium } from '../scripts/chromium.ts'
 
 declare module 'vitest' {
@@ -20,8 +21,12 @@ export default async function setUp(project: TestProject) {
   await mkdir('.cache', { recursive: true })
   const folder = await mkdtemp('.cache/tests-')
   const site = `${folder}/site`
-  const built = await build({ build: { outDir: site }, logLevel: 'warn' }).catch(console.error)
-  project.provide('site', built ? site : '')
+  try {
+    buildApp(site)
+    project.provide('site', site)
+  } catch {
+    project.provide('site', '')
+  }
 
   const server = await createServer({
     cacheDir: `${folder}/vite`,

@@ -1,5 +1,5 @@
 import { settings } from '@/platform/settings'
-import { validateAccount, validatePassword } from './account'
+import { validateAccount, validatePassword } from './accountRules'
 import { pickImage, saveImage, saveVideo, selectImage } from './album'
 import { clearAllAppCache } from './cacheCleaner'
 import { copyData, getClipboardData } from './clipboard'

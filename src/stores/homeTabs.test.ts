@@ -1,42 +1,53 @@
-import { expect, test } from 'vitest'
-import { applyHomeTabPrefs, LATEST_TAB, type MainTab } from './homeTabs'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { type ApiResult, request } from '@/common/request'
+import { tokenStore } from '@/common/tokenStore'
+import { storage } from '@/platform/storage'
+import type { MainTab } from './homeTabPrefs'
+import { useHomeTabs } from './homeTabs'
 
-const tab = (key: string, more: Partial<MainTab> = {}): MainTab => ({ key, type: 'subtool', ...more })
-const keysOf = (tabs: MainTab[]) => tabs.map(({ key }) => key)
+vi.mock('@/common/request', () => ({ request: vi.fn() }))
 
-test('a new user sees the latest tools first, then what is fun', () => {
-  const { allTabs, prefOrder, mainTabs } = applyHomeTabPrefs([
-    tab('all', { type: 'category' }),
-    tab('funny'),
-    tab('hot'),
-    tab('creative'),
-  ])
-  expect(allTabs[0]).toEqual(LATEST_TAB)
-  expect(prefOrder).toEqual(['latest', 'funny', 'hot', 'creative'])
-  expect(keysOf(mainTabs)).toEqual(['latest', 'funny', 'creative'])
+const tabsNamed = (...keys: string[]): MainTab[] => keys.map((key) => ({ key, type: 'subtool', mandatory: true }))
+const list = (...keys: string[]) => ({ ok: true, data: tabsNamed(...keys) }) as ApiResult
+const offline = { ok: false, code: -1 } as ApiResult
+
+beforeEach(async () => {
+  for (const key of storage.keys()) await storage.remove(key)
 })
 
-test("the user's order holds, forgets what is gone and gets new tabs switched off at its end", () => {
-  const { prefOrder, prefEnabled, mainTabs } = applyHomeTabPrefs([tab('hot'), tab('news')], {
-    enabled: { hot: true, latest: true, gone: true, mine: true },
-    order: ['mine', 'hot', 'gone', 'latest'],
-    customTabs: [tab('mine', { url: 'https://example.com' }), tab('hot', { label: 'an old copy' })],
-  })
-  expect(prefOrder).toEqual(['mine', 'hot', 'latest', 'news'])
-  expect(prefEnabled.news).toBe(false)
-  expect(keysOf(mainTabs)).toEqual(['mine', 'hot', 'latest'])
-  expect(mainTabs[1].label).toBeUndefined()
+test('without a network the old list serves; without a list the failure shows until one comes', async () => {
+  const tabs = useHomeTabs()
+  vi.mocked(request).mockResolvedValue(offline)
+  expect(await tabs.fetchHomeTabs()).toEqual({ tabsChanged: false })
+  expect(tabs.homeTabsError.value).toBe(true)
+
+  vi.mocked(request).mockResolvedValue(list('latest', 'hot'))
+  expect(await tabs.fetchHomeTabs()).toEqual({ tabsChanged: true })
+  expect(tabs.homeTabsError.value).toBe(false)
+
+  vi.mocked(request).mockResolvedValue(offline)
+  const afterRestart = useHomeTabs()
+  await storage.set('cached_home_tabs_time', 0)
+  expect(await afterRestart.fetchHomeTabs()).toEqual({ tabsChanged: true })
+  expect(afterRestart.mainTabs.value).toHaveLength(2)
+  expect(afterRestart.homeTabsError.value).toBe(false)
 })
 
-test('a mandatory tab is on whatever the user stored', () => {
-  const tabs = [tab('notice', { mandatory: true }), tab('hot')]
-  expect(keysOf(applyHomeTabPrefs(tabs, { enabled: {}, order: [] }).mainTabs)).toEqual(['notice'])
-  expect(keysOf(applyHomeTabPrefs(tabs).mainTabs)).toEqual(['latest', 'notice'])
+test('one load serves all who ask, and the server is asked again only when the list is old', async () => {
+  const tabs = useHomeTabs()
+  vi.mocked(request).mockClear().mockResolvedValue(list('latest'))
+  await Promise.all([tabs.fetchHomeTabs(), tabs.fetchHomeTabs(true)])
+  const shown = tabs.mainTabs.value
+  expect(await tabs.fetchHomeTabs()).toEqual({ tabsChanged: false })
+  expect(tabs.mainTabs.value).toBe(shown)
+  expect(request).toHaveBeenCalledOnce()
 })
 
-test('a ranking of the newest tools under another key is the latest tab', () => {
-  const newest = tab('new', { type: 'ranking', ranking_type: 'latest' })
-  const { allTabs, mainTabs } = applyHomeTabPrefs([tab('hot'), newest])
-  expect(allTabs).toHaveLength(2)
-  expect(mainTabs).toEqual([newest])
+test('a list asked for by the user before is asked for again', async () => {
+  const tabs = useHomeTabs()
+  vi.mocked(request).mockResolvedValueOnce(list('of-the-first')).mockResolvedValueOnce(list('latest', 'of-the-second'))
+  const loading = tabs.fetchHomeTabs()
+  await tokenStore.replaceTokens({ access_token: 'second' })
+  await loading
+  expect(tabs.mainTabs.value.map(({ key }) => key)).toEqual(['latest', 'of-the-second'])
 })

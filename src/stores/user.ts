@@ -6,7 +6,7 @@ import { type TokenPair, tokenStore } from '@/common/tokenStore'
 import { replacePage } from '@/platform/pages'
 import { useAccount } from './account'
 import { useAppearance } from './appearance'
-import { useHomeTabs } from './tabs'
+import { useHomeTabs } from './homeTabs'
 
 /** The one store of the whole app: theme, settings, user and home tabs. */
 export const useUserStore = defineStore('index', () => {

@@ -97,23 +97,18 @@ async function renewTokens(): Promise<Renewal> {
   const { session } = tokenStore
   const refreshToken = tokenStore.getRefreshToken()
   const reply = refreshToken ? await askForTokens(refreshToken) : { code: 401 }
+  // A refresh token serves once: another window may have just used it, and its news takes a moment to get here.
+  if (reply && reply.code !== 200) await sleep(500)
   if (session !== tokenStore.session) return 'refused'
   if (!reply) return 'unanswered'
-  const tokens = reply.code === 200 ? (reply.data as TokenPair | undefined) : undefined
-  if (tokens?.access_token) {
-    await tokenStore.saveTokens(tokens.access_token, tokens.refresh_token)
-    return 'renewed'
-  }
-  if (refreshToken && (await renewedElsewhere(refreshToken))) return 'renewed'
-  void tokenStore.promptLogin()
-  return 'refused'
-}
 
-/** A refresh token serves once: another window may have just used it, and its news takes a moment to get here. */
-async function renewedElsewhere(usedToken: string): Promise<boolean> {
-  await sleep(500)
-  const token = tokenStore.getRefreshToken()
-  return token !== '' && token !== usedToken
+  const tokens = reply.code === 200 ? (reply.data as TokenPair | undefined) : undefined
+  if (tokens?.access_token) await tokenStore.saveTokens(tokens.access_token, tokens.refresh_token)
+  else if (tokenStore.getRefreshToken() === refreshToken) {
+    void tokenStore.promptLogin()
+    return 'refused'
+  }
+  return 'renewed'
 }
 
 /** Only a refusal by the server signs the user out; without an answer he stays signed in. */

@@ -81,11 +81,13 @@ export function useHomeTabs() {
   }
 
   /** The place of the tab that was open last; 0 when it is gone. */
-  const restoreHomeActiveTab = () =>
-    Math.max(
+  function restoreHomeActiveTab(): number {
+    const last = storage.get<string>('cached_active_tab_key')
+    return Math.max(
       0,
-      mainTabs.value.findIndex(({ key }) => key === storage.get('cached_active_tab_key')),
+      mainTabs.value.findIndex(({ key }) => key === last),
     )
+  }
 
   function saveHomeActiveTab(key: string): void {
     if (key) void storage.set('cached_active_tab_key', key)

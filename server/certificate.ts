@@ -12,7 +12,7 @@ function fits(pem: string, addresses: string[]) {
   )
 }
 
-/** Key and certificate for these addresses, made by ourselves and kept in `file` for as long as they fit. */
+/** A key with a certificate of our own making for these addresses, kept in `file` for as long as it fits. */
 export async function certificateFor(addresses: string[], file: string): Promise<string> {
   const kept = await readFile(file, 'utf8').catch(() => '')
   if (kept && fits(kept, addresses)) return kept
@@ -21,9 +21,7 @@ export async function certificateFor(addresses: string[], file: string): Promise
     keyType: 'ec',
     algorithm: 'sha256',
     extensions: [
-      // Phones install only the certificate of an authority as trusted.
-      { name: 'basicConstraints', cA: true, critical: true },
-      { name: 'keyUsage', digitalSignature: true, keyCertSign: true, critical: true },
+      { name: 'keyUsage', digitalSignature: true, critical: true },
       { name: 'extKeyUsage', serverAuth: true },
       { name: 'subjectAltName', altNames: addresses.map((ip) => ({ type: 7, ip })) },
     ],

@@ -16,7 +16,7 @@ const ownAddresses = Object.values(networkInterfaces()).flatMap((network = []) =
   network.filter(({ family, internal }) => family === 'IPv4' && !internal).map(({ address }) => address),
 )
 
-async function openToNetwork() {
+async function forTheNetwork() {
   const pem = await certificateFor(ownAddresses, `${dataDir}/certificate.pem`)
   return { host: '0.0.0.0', tls: { key: pem, cert: pem } }
 }
@@ -27,7 +27,7 @@ const { url } = await listen({
   settings: settingsFrom(process.env),
   built: dev ? undefined : 'dist',
   port,
-  ...(lan ? await openToNetwork() : {}),
+  ...(lan && (await forTheNetwork())),
 }).catch((error) => {
   if (error.code !== 'EADDRINUSE') throw error
   console.error(`Port ${port} is taken; choose another: npm start -- --port ${port + 10}`)

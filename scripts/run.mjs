@@ -18,7 +18,7 @@ function isInstalled() {
 
 if (!isInstalled()) {
   console.log('Installing packages …')
-  execSync('npm ci --no-audit --no-fund', { stdio: 'inherit' })
+  execSync('npm ci --ignore-scripts --no-audit --no-fund --loglevel=error', { stdio: 'inherit' })
 }
 
 process.argv.splice(1, 1)

@@ -34,7 +34,9 @@ function parse(text: string): unknown {
 
 function withQuery(url: string, members: Record<string, unknown>) {
   const pairs = Object.entries(members).filter(([, value]) => value !== undefined && value !== null)
-  const query = new URLSearchParams(pairs.map(([name, value]) => [name, String(value)])).toString()
+  const query = new URLSearchParams(pairs.map(([name, value]) => [name, String(value)]))
+    .toString()
+    .replaceAll('+', '%20')
   return query ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
 }
 
@@ -54,7 +56,7 @@ async function fetchWithin<T>(url: string, init: RequestInit, timeout: number, r
 }
 
 /** Answers whatever the server says, also with a status of failure; rejects when it says nothing. */
-export function send({ url, method = 'GET', headers, body, timeout = DEFAULT_TIMEOUT }: SendOptions) {
+export async function send({ url, method = 'GET', headers, body, timeout = DEFAULT_TIMEOUT }: SendOptions) {
   const inQuery = /^(GET|HEAD)$/i.test(method)
   const init = { method: method.toUpperCase(), headers: new Headers(headers), body: undefined as string | undefined }
   if (body && !inQuery) {
@@ -70,7 +72,7 @@ export function send({ url, method = 'GET', headers, body, timeout = DEFAULT_TIM
 
 function nameOf(url: string) {
   try {
-    return decodeURIComponent(new URL(url, location.href).pathname)
+    return decodeURIComponent(new URL(url).pathname)
   } catch {
     return ''
   }
@@ -79,7 +81,7 @@ function nameOf(url: string) {
 /** Loads a file to a temporary path; the path is "" when the status is not 200 or the file cannot be kept. */
 export function download(url: string, { timeout = DEFAULT_TIMEOUT }: { timeout?: number } = {}) {
   return fetchWithin(url, {}, timeout, async (reply) => {
-    const path = reply.status === 200 ? await writeFile(await reply.blob(), nameOf(url), { temporary: true }) : ''
+    const path = reply.status === 200 ? await writeFile(await reply.blob(), nameOf(reply.url), { temporary: true }) : ''
     return { status: reply.status, path }
   })
 }

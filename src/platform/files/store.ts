@@ -1,10 +1,10 @@
 import { openShelf } from '../shelf.ts'
-import { openTemporary } from './temporary.ts'
+import { type Kept, openTemporary } from './temporary.ts'
 
 const LASTING = '/_files/'
 const TEMPORARY = '/_temp/'
 
-const lasting = openShelf<Blob>('files')
+const lasting = openShelf<Kept>('files')
 const temporary = openTemporary()
 
 const shelfOf = (path: string) => (path.startsWith(TEMPORARY) ? temporary : lasting)
@@ -16,11 +16,21 @@ export const fileName = (path: string) => path.split(/[\\/]/).at(-1)?.slice(-80)
 
 const newId = () => crypto.getRandomValues(new Uint32Array(3)).reduce((id, part) => id + part.toString(36), '')
 
+async function put(path: string, file: Blob) {
+  const shelf = await shelfOf(path)
+  try {
+    await shelf.put(path, file)
+  } catch (error) {
+    if ((error as Error).name !== 'UnknownError') throw error
+    await shelf.put(path, { bytes: await file.arrayBuffer(), type: file.type })
+  }
+}
+
 /** Answers the file's path, new each time, or "" when the browser refuses to keep it. */
 export async function writeFile(content: Blob, name: string, options: { temporary?: boolean } = {}): Promise<string> {
   const path = `${options.temporary ? TEMPORARY : LASTING}${newId()}/${fileName(name)}`
   try {
-    await (await shelfOf(path)).put(path, content)
+    await put(path, content)
     return path
   } catch (error) {
     console.warn('[Files] cannot keep', name, error)
@@ -31,7 +41,9 @@ export async function writeFile(content: Blob, name: string, options: { temporar
 export async function readFile(path: string): Promise<Blob | null> {
   if (!isLocalFile(path)) return null
   try {
-    return (await (await shelfOf(path)).get(path)) ?? null
+    const kept = await (await shelfOf(path)).get(path)
+    if (!kept) return null
+    return kept instanceof Blob ? kept : new Blob([kept.bytes], { type: kept.type })
   } catch (error) {
     console.warn('[Files] cannot read', path, error)
     return null

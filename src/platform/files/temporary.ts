@@ -1,5 +1,8 @@
 import { openShelf, type Shelf } from '../shelf.ts'
 
+/** Safari's private windows keep bytes, but no blobs. */
+export type Kept = Blob | { bytes: ArrayBuffer; type: string }
+
 /** Held by every open window, so that a new one sees whether it is alone. */
 const IN_USE = 'vexlo-temporary-files'
 
@@ -10,19 +13,22 @@ const goesOn = () => {
 }
 
 /** A new start throws the temporary files of the last one away before anything else happens to them. */
-export async function openTemporary(): Promise<Shelf<Blob>> {
-  const shelf = await openShelf<Blob>('temporary')
+export async function openTemporary(): Promise<Shelf<Kept>> {
+  const shelf = await openShelf<Kept>('temporary')
   const clear = () => shelf.clear().catch(console.warn)
   const locks = globalThis.navigator?.locks
-  if (!goesOn()) await (locks ? locks.request(IN_USE, { ifAvailable: true }, (alone) => alone && clear()) : clear())
-  if (locks) {
-    await new Promise<void>((held) => {
-      const untilClosed = new Promise(() => {})
-      void locks.request(IN_USE, { mode: 'shared' }, () => {
-        held()
-        return untilClosed
-      })
-    })
+  if (!locks) {
+    if (!goesOn()) await clear()
+    return shelf
   }
+  if (!goesOn()) await locks.request(IN_USE, { ifAvailable: true }, (alone) => alone && clear()).catch(console.warn)
+  await new Promise<void>((ready) => {
+    const untilClosed = new Promise(() => {})
+    const hold = () => {
+      ready()
+      return untilClosed
+    }
+    locks.request(IN_USE, { mode: 'shared' }, hold).catch(() => ready())
+  })
   return shelf
 }

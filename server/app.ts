@@ -10,6 +10,7 @@ import { backupArea } from './areas/backup.ts'
 import { bookmarkSharesArea } from './areas/bookmarkShares.ts'
 import { deploymentArea } from './areas/deployment.ts'
 import { fileStore, fileTickets } from './areas/files.ts'
+import { fontsArea } from './areas/fonts.ts'
 import { picturesArea } from './areas/pictures.ts'
 import { statisticsArea } from './areas/statistics.ts'
 import { directoriesArea, toolsArea } from './areas/tools.ts'
@@ -57,9 +58,12 @@ export function createApp({ dataDir, settings = {}, front }: AppOptions) {
   // Nothing sends notifications yet.
   app.get('/api/v1/notification/unreadCount', (c) => ok(c, { count: 0 }))
   app.route('/tool', directoriesArea(catalogue))
+  app.route('/tool/font', fontsArea(address))
   app.route('/tool/bookmark-share', bookmarkSharesArea())
   app.route('/web/pictures', picturesArea())
   app.route('/files', fileStore(uploads, address))
+
+  app.get('/readme/:document{.+-iOS\\.html}', (c) => c.redirect(c.req.path.replace('-iOS', '')))
 
   app.all('/api/*', (c) => refuse(c, 404, '服务器暂不支持该功能'))
   app.all('/tool/*', (c) => refuse(c, 404, '服务器暂不支持该功能'))

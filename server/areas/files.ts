@@ -43,4 +43,8 @@ export const fileStore = (uploads: Uploads, address: Addresses) => {
       return c.json({ code: 0, url: address(c, `/files/${stored.name}`) })
     })
     .get('/*', serveFolder(uploads.folder, '/files'))
+    .onError((error, c) => {
+      console.error(c.req.path, error)
+      return c.json({ code: 1, msg: '文件保存失败' }, 500)
+    })
 }

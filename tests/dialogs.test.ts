@@ -61,6 +61,12 @@ test('a back press cancels the uppermost dialog only, then leaves the page', asy
   await button(page, '确定').tap()
   expect(await left).toBe(true)
   expect(await openPages(page)).toBe(1)
+
+  const onFirstPage = page.evaluate(() => dialogs.modal({ title: '第一页' }))
+  await page.getByText('第一页').waitFor()
+  await page.goBack()
+  expect(await onFirstPage).toBe(false)
+  expect(await openPages(page)).toBe(1)
 })
 
 test('a prompt takes the focus; Enter confirms one line and breaks several', async () => {

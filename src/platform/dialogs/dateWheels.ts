@@ -35,15 +35,21 @@ export function readNow(kind: DateKind): number[] {
   return kind === 'time' ? numbers.slice(3) : numbers
 }
 
+const isBefore = (date: number[], other: number[]) => {
+  const place = date.findIndex((number, index) => number !== other[index])
+  return date[place] < other[place]
+}
+
 /** The wheels for a date, and the date nearest to the `wanted` one that they can show. */
 export function dateWheels(kind: DateKind, wanted: number[], min: number[], max: number[]) {
+  const nearest = isBefore(wanted, min) ? min : isBefore(max, wanted) ? max : wanted
   const value: number[] = []
   const columns = UNITS[kind].map((unit, index): Choice<number>[] => {
     const isAt = (limit: number[]) => value.every((number, place) => number === limit[place])
     const lastOfUnit = unit === DAY ? new Date(value[0], value[1], 0).getDate() : unit.last
     const first = (isAt(min) && min[index]) || unit.first
     const last = Math.max(first, isAt(max) ? (max[index] ?? lastOfUnit) : lastOfUnit)
-    value.push(Math.min(last, Math.max(first, wanted[index] ?? first)))
+    value.push(Math.min(last, Math.max(first, nearest[index] ?? first)))
     return Array.from({ length: last - first + 1 }, (_, offset) => ({
       text: `${first + offset}${unit.sign}`,
       value: first + offset,

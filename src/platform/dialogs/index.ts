@@ -72,7 +72,8 @@ export const pickFrom = <Value extends string | number>(options: {
 
 /** Answers the chosen one of the caller's own actions, and for which image. */
 export async function previewImages(urls: string[], options: PreviewOptions = {}) {
-  const images = await Promise.all(urls.map(fileUrl))
+  // A lost file has no address; one that cannot load shows so.
+  const images = await Promise.all(urls.map(async (url) => (await fileUrl(url)) || 'data:,'))
   const load = () => import('./PreviewImages.vue')
   const chosen = await ask<{ action: number; image: number } | null>(load, { images, ...options }, null)
   return chosen && { action: chosen.action, url: urls[chosen.image] }

@@ -1,5 +1,6 @@
 import { fileURLToPath } from 'node:url'
-import { Hono, type MiddlewareHandler } from 'hono'
+import { type Context, Hono, type MiddlewareHandler } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
 import { compress } from 'hono/compress'
 import { cors } from 'hono/cors'
 import type { Settings } from '../src/platform/settings.ts'
@@ -30,6 +31,9 @@ export interface AppOptions {
 
 const PUBLIC = fileURLToPath(new URL('public', import.meta.url))
 
+/** Files have limits of their own. */
+const LONGEST_REQUEST = 10 * 2 ** 20
+
 export function createApp({ dataDir, settings = {}, front }: AppOptions) {
   const data = openData(dataDir)
   const accounts = openAccounts(data)
@@ -41,6 +45,8 @@ export function createApp({ dataDir, settings = {}, front }: AppOptions) {
   app.use(compress(), notModified)
   // Tokens travel in a header, never in a cookie, so the app may also call from another origin.
   for (const area of ['/api/*', '/tool/*', '/files/*', '/fonts/*', '/web/*']) app.use(area, cors())
+  const tooLarge = (c: Context) => refuse(c, 403, '内容过大')
+  for (const area of ['/api/*', '/tool/*']) app.use(area, bodyLimit({ maxSize: LONGEST_REQUEST, onError: tooLarge }))
 
   app.get('/settings.js', (c) =>
     c.body(`globalThis.appSettings = ${JSON.stringify(settings)}\n`, 200, {

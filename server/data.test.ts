@@ -1,7 +1,8 @@
 import { spawn } from 'node:child_process'
-import { mkdtempSync, rmSync } from 'node:fs'
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { setTimeout } from 'node:timers/promises'
 import { expect, onTestFinished, test } from 'vitest'
 import { openData } from './data.ts'
 
@@ -10,33 +11,35 @@ interface Diary {
   filling: string
 }
 
+const FILLING = 3_000_000
+
 const WRITER = `
   import { openData } from ${JSON.stringify(new URL('data.ts', import.meta.url).href)}
-  const diary = openData(process.env.FOLDER).file('diary', { day: 0, filling: 'x'.repeat(3e6) })
+  const diary = openData(process.env.FOLDER).file('diary', { day: 0, filling: 'x'.repeat(${FILLING}) })
   for (;;) console.log(await diary.change((value) => ++value.day))
 `
 
-test('a server killed while it writes keeps every change it has answered', async () => {
+test('a server killed at any moment leaves whole files with every change it has answered', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'data-'))
   onTestFinished(() => rmSync(folder, { recursive: true }))
-
+  const writer = spawn(process.execPath, ['--import', 'tsx', '--input-type=module', '-e', WRITER], {
+    env: { ...process.env, FOLDER: folder },
+  })
+  const ended = new Promise((done) => writer.once('close', done))
   let answered = 0
-  for (const wait of [2, 7]) {
-    const writer = spawn(process.execPath, ['--import', 'tsx', '--input-type=module', '-e', WRITER], {
-      env: { ...process.env, FOLDER: folder },
-    })
-    const ended = new Promise((done) => writer.once('close', done))
-    const from = answered
-    writer.stdout.on('data', (text) => {
-      answered = Number(String(text).trim().split('\n').at(-1))
-      if (answered > from + 2) setTimeout(() => writer.kill('SIGKILL'), wait)
-    })
-    await ended
-    const { day, filling } = await openData(folder).file<Diary>('diary', { day: 0, filling: '' }).read()
-    expect(day).toBeGreaterThanOrEqual(answered)
-    expect(filling).toHaveLength(3e6)
+  writer.stdout.on('data', (text) => {
+    answered = Number(String(text).trim().split('\n').at(-1))
+  })
+
+  const stored = () => JSON.parse(readFileSync(join(folder, 'diary.json'), 'utf8')) as Diary
+  while (answered < 40) {
+    if (answered) expect(stored().filling).toHaveLength(FILLING)
+    await setTimeout(1)
   }
-  expect(answered).toBeGreaterThan(5)
+  writer.kill('SIGKILL')
+  await ended
+  const { day } = await openData(folder).file<Diary>('diary', { day: 0, filling: '' }).read()
+  expect(day).toBeGreaterThanOrEqual(answered)
 }, 30_000)
 
 test('a change that fails changes nothing and holds up no other', async () => {

@@ -1,4 +1,5 @@
-import { rootTheme, rpx, type ThemeName } from '@/platform/theme'
+import { rpx } from '@/platform/theme'
+import { useUserStore } from '@/stores/user'
 
 const shadow = (offset: number, blur: number, color: string) => `0 ${rpx(offset)} ${rpx(blur)} ${color}`
 
@@ -78,7 +79,11 @@ export type ThemePalette = Readonly<Record<keyof typeof COLORS, string>>
 const paletteOf = (column: 0 | 1) =>
   Object.fromEntries(Object.entries(COLORS).map(([key, colors]) => [key, colors[column]])) as ThemePalette
 
-const PALETTES: Record<ThemeName, ThemePalette> = { 'app-theme-light': paletteOf(0), 'app-theme-dark': paletteOf(1) }
+const LIGHT = paletteOf(0)
+const DARK = paletteOf(1)
 
-/** The theme's colours for what cannot read the style tokens: a canvas, a generated picture. */
-export const getThemePalette = () => PALETTES[rootTheme()]
+/**
+ * The theme's colours for what cannot read the style tokens: a canvas, a generated picture. Inside a `computed` they
+ * follow the theme.
+ */
+export const getThemePalette = () => (useUserStore().currentTheme === 'app-theme-dark' ? DARK : LIGHT)

@@ -10,8 +10,9 @@ const RULES: Config = {
 const purifier = shallowRef<DOMPurify>()
 
 export async function loadPurifier() {
-  if (purifier.value) return
-  const { default: purify } = await import('dompurify')
+  const loaded = await import('dompurify').catch((error) => console.warn('[SafeHtml] cannot load', error))
+  if (!loaded || purifier.value) return
+  const purify = loaded.default
   purify.addHook('afterSanitizeAttributes', (element) => {
     if (element.tagName === 'IMG') element.setAttribute('loading', 'lazy')
   })

@@ -1,5 +1,8 @@
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { buffer } from 'node:stream/consumers'
 import type { Page } from 'playwright-core'
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { openSource } from './harness'
 import type { Stores } from './stores/main'
 
@@ -108,4 +111,82 @@ test('what the browser refuses to keep is told, and the old value stays', async 
     return [shownMeanwhile, await writing, storage.get('note'), await writeFile(new Blob([large]), 'large.txt')]
   })
   expect(outcome).toEqual([5_000_000, false, 'old', ''])
+})
+
+test('a picked picture has a path of its own each time, and can be shown', async () => {
+  const page = await open()
+  await page.evaluate(() => {
+    document.body.innerHTML = '<button>pick</button><img>'
+    document.querySelector('button')?.addEventListener('click', async () => {
+      const { pickFiles, fileUrl } = await stores
+      const paths = await pickFiles({ accept: 'image/*', multiple: true })
+      const image = document.querySelector('img') as HTMLImageElement
+      image.src = await fileUrl(paths[0])
+      document.body.dataset.picked = JSON.stringify(paths)
+    })
+  })
+  const pick = async () => {
+    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), page.click('button')])
+    await chooser.setFiles(['public/icons/icon-192.png', 'public/icons/icon-512.png'])
+    const picked = await page.waitForSelector('[data-picked]')
+    return picked.evaluate((body: HTMLElement) => {
+      const paths: string[] = JSON.parse(body.dataset.picked ?? '')
+      delete body.dataset.picked
+      return paths
+    })
+  }
+  const paths = [...(await pick()), ...(await pick())]
+  expect(paths.map((path) => path.split('/').at(-1))).toEqual([
+    'icon-192.png',
+    'icon-512.png',
+    'icon-192.png',
+    'icon-512.png',
+  ])
+  expect(new Set(paths).size).toBe(4)
+  await expect.poll(() => page.locator('img').evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(192)
+})
+
+test('an upload sends its fields before the whole file, and says when it fails', async () => {
+  const server = createServer(async (request, reply) => {
+    if (request.url === '/slow') return
+    const form = await buffer(request)
+    const parts = [...form.toString().matchAll(/name="(.*?)"(?:; filename="(.*?)")?/g)].map(([, name, file]) => [
+      name,
+      file,
+    ])
+    reply.setHeader('Access-Control-Allow-Origin', '*')
+    reply.end(JSON.stringify({ parts, large: form.length > 3_000_000 }))
+  })
+  await new Promise<void>((ready) => server.listen(0, 'localhost', ready))
+  onTestFinished(() => void server.close().closeAllConnections())
+  const address = `http://localhost:${(server.address() as AddressInfo).port}`
+
+  const page = await open()
+  const outcome = await page.evaluate(async (address) => {
+    const { uploadForm, writeFile } = await stores
+    const file = await writeFile(new Blob(['x'.repeat(3_000_000)]), '猫.txt')
+    let progress = 0
+    const onProgress = (sent: number) => {
+      progress = sent
+    }
+    const reply = await uploadForm({ url: `${address}/`, file, fields: { token: 't', 'x:id': '7' }, onProgress })
+    const failure = (url: string, path = file) => uploadForm({ url, file: path, timeout: 300 }).catch(String)
+    return [reply, progress, await failure(`${address}/slow`), await failure(address, '/_files/gone/a.txt')]
+  }, address)
+  expect(outcome).toEqual([
+    {
+      status: 200,
+      body: {
+        parts: [
+          ['token', null],
+          ['x:id', null],
+          ['file', '猫.txt'],
+        ],
+        large: true,
+      },
+    },
+    100,
+    expect.stringContaining('timeout'),
+    expect.stringContaining('TransportError'),
+  ])
 })

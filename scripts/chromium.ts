@@ -16,16 +16,10 @@ function onThisMachine() {
 }
 
 function install() {
-  const root = process.getuid?.() === 0 ? [] : ['sudo']
-  const run = (...words: string[]) => {
-    const [command, ...args] = [...root, ...words]
-    execFileSync(command, args, {
-      stdio: ['ignore', 'ignore', 'inherit'],
-      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-    })
-  }
-  run('apt-get', 'update')
-  run('apt-get', 'install', '-y', 'chromium', 'fonts-noto-cjk')
+  const script =
+    'apt-get update; DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=300 install -y chromium fonts-noto-cjk'
+  const words = [...(process.getuid?.() === 0 ? [] : ['sudo']), 'sh', '-c', script]
+  execFileSync(words[0], words.slice(1), { stdio: ['ignore', 'ignore', 'inherit'] })
 }
 
 /** The browser that the tests drive: CHROMIUM_PATH, else one on PATH, else installed where apt-get can. */

@@ -40,3 +40,47 @@ test('a page opened outside has no way back to the app, and no address runs as s
   })
   expect(await openWindow('https://example.com')).toBe(false)
 })
+
+/** The QR code of "扫码 👋": a number for each of its 21 rows. */
+const CODE =
+  '1fcb7f 104641 175e5d 175c5d 17595d 105e41 1fd57f 1000 17c67c 3bb10 2e11d c9f61 3c9a2 1df1 1fc6eb 105c4b 175aa1 17592c 1755b8 104260 1fd022'
+
+test('the camera reads a code, and rests when the scanner closes', async () => {
+  const page = await open()
+  const scan = () => page.evaluate(async () => (await import('@/platform/device/scan')).scanCode())
+
+  await page.evaluate((code) => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 640, height: 480 })
+    const picture = canvas.getContext('2d') as CanvasRenderingContext2D
+    const draw = (rows: string[]) => {
+      picture.fillStyle = '#fff'
+      picture.fillRect(0, 0, 640, 480)
+      picture.fillStyle = '#333'
+      for (const [y, row] of rows.entries())
+        for (let x = 0; x < 21; x++)
+          if ((Number.parseInt(row, 16) >> (20 - x)) & 1) picture.fillRect(200 + x * 10, 120 + y * 10, 10, 10)
+    }
+    const stream = canvas.captureStream(10)
+    navigator.mediaDevices.getUserMedia = async () => stream.clone()
+    const timer = setInterval(() => draw([]), 50)
+    Object.assign(globalThis, {
+      showCode() {
+        clearInterval(timer)
+        setInterval(() => draw(code.split(' ')), 50)
+      },
+    })
+  }, CODE)
+
+  const cancelled = scan()
+  await page.getByLabel('关闭').click()
+  expect(await cancelled).toEqual({ ok: false, reason: 'cancelled' })
+
+  const read = scan()
+  await page.evaluate('showCode()')
+  expect(await read).toEqual({ ok: true, text: '扫码 👋' })
+
+  await page.evaluate(() => {
+    navigator.mediaDevices.getUserMedia = () => Promise.reject(new DOMException('', 'NotAllowedError'))
+  })
+  expect(await scan()).toEqual({ ok: false, reason: 'refused' })
+})

@@ -3,6 +3,7 @@ import '@/platform/theme/base.css'
 import '@/platform/theme/button.css'
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
+import { AppApi } from '@/common/appApi'
 import { toast } from '@/platform/dialogs'
 import { keepOffline } from '@/platform/offline'
 import { type OpenFailure, startPages } from '@/platform/pages'
@@ -10,6 +11,7 @@ import type { PageLoader } from '@/platform/pages/stack'
 import { openStorage } from '@/platform/storage'
 import { applyBarStyle, rootTheme } from '@/platform/theme'
 import App from './App.vue'
+import { launch } from './launch'
 import { PAGES } from './pages'
 
 const files = import.meta.glob<{ default: import('vue').Component }>(['./pages/*/*.vue', './tools/*/*.vue'])
@@ -25,5 +27,8 @@ function tellFailure(reason: OpenFailure) {
 applyBarStyle(rootTheme())
 await openStorage()
 const stack = await startPages({ entries: PAGES, loaders, onFailure: tellFailure })
-createApp(App, { stack }).use(createPinia()).mount('#app')
+globalThis.$api = AppApi
+const app = createApp(App, { stack }).use(createPinia())
+await launch()
+app.mount('#app')
 void keepOffline()

@@ -1,0 +1,49 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { PhoneShell } from '@/platform/device/shell'
+import { toast } from '@/platform/dialogs'
+import { onNetworkChange } from '@/platform/network'
+import { currentPage, switchTab } from '@/platform/pages'
+import { storage } from '@/platform/storage'
+import { useUserStore } from '@/stores/user'
+import { launch } from './launch'
+
+vi.mock('@/platform/dialogs', () => ({ toast: vi.fn(), modal: vi.fn() }))
+vi.mock('@/platform/network', () => ({ onNetworkChange: vi.fn() }))
+vi.mock('@/platform/pages', () => ({ currentPage: vi.fn(), switchTab: vi.fn() }))
+vi.mock('@/platform/theme', () => ({ applyRootTheme: vi.fn() }))
+
+const signal = vi.fn()
+const showPage = (tab?: number) =>
+  vi.mocked(currentPage).mockReturnValue({ entry: { tab }, signals: { signal } } as never)
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  setActivePinia(createPinia())
+  vi.stubGlobal('fetch', async () => Response.json({ code: 400 }))
+  vi.stubGlobal('appShell', { info: {} } as PhoneShell)
+  showPage(0)
+})
+
+test('the returning network is told, and the page in front hears of it', async () => {
+  await launch()
+  const [[tell]] = vi.mocked(onNetworkChange).mock.calls
+  tell(false)
+  expect(useUserStore().tabsDirty).toBe(false)
+  expect(signal).not.toHaveBeenCalled()
+  tell(true)
+  expect(useUserStore().tabsDirty).toBe(true)
+  expect(signal).toHaveBeenCalledExactlyOnceWith('network-restored')
+  expect(vi.mocked(toast).mock.calls.map(([text]) => text)).toEqual(['网络已断开', '网络已恢复'])
+})
+
+test('the chosen tab comes first, but never in place of a page that a link or a reload leads to', async () => {
+  await launch()
+  expect(switchTab).not.toHaveBeenCalled()
+  await storage.set('app_settings_app_start_page', 'favorite')
+  await launch()
+  expect(switchTab).toHaveBeenCalledExactlyOnceWith('/pages/favorite/favorite')
+  showPage()
+  await launch()
+  expect(switchTab).toHaveBeenCalledOnce()
+})

@@ -1,0 +1,40 @@
+import { getSetting } from '@/common/settingsManager'
+import { StatisticsReporter } from '@/common/statistics'
+import { showTip } from '@/common/tip'
+import { checkAndUpdate } from '@/common/update'
+import { onNetworkChange } from '@/platform/network'
+import { currentPage, switchTab } from '@/platform/pages'
+import { onAppVisibility } from '@/platform/visibility'
+import { useUserStore } from '@/stores/user'
+
+/** Starts what the pages rely on, no step waiting for the one before; settles when the page to begin with is open. */
+export function launch(): Promise<void> {
+  void checkAndUpdate()
+  useUserStore().bootstrap()
+  watchNetwork()
+  void reportUse()
+  return openStartTab()
+}
+
+function watchNetwork(): void {
+  const user = useUserStore()
+  onNetworkChange((online) => {
+    showTip(online ? '网络已恢复' : '网络已断开', 1500)
+    if (!online) return
+    user.markTabsDirty()
+    currentPage()?.signals.signal('network-restored')
+  })
+}
+
+async function reportUse(): Promise<void> {
+  const statistics = new StatisticsReporter()
+  await statistics.init()
+  onAppVisibility((visible) => (visible ? statistics.onAppShow() : void statistics.onAppHide()))
+}
+
+/** Only from the entry page: a reload or a link leads to a page that the user wants to see. */
+async function openStartTab(): Promise<void> {
+  const start = getSetting('app_start_page')
+  const isTab = start === 'category' || start === 'favorite'
+  if (isTab && currentPage()?.entry.tab === 0) await switchTab(`/pages/${start}/${start}`)
+}

@@ -29,7 +29,10 @@ export const storage = {
   size: () => new Blob(mirror.keys().flatMap((key) => [key, mirror.get(key) ?? ''])).size,
 }
 
-/** What a site stores may go when the disk is full, unless the browser has promised to keep it. */
+/**
+ * What a site stores may go when the disk is full, unless the browser has promised to keep it. Asked once a start until
+ * then: a browser that decides by itself refuses an app that it hardly knows yet.
+ */
 async function askToKeep() {
   const manager = globalThis.navigator?.storage
   if (manager && !(await manager.persisted())) await manager.persist()

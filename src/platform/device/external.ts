@@ -6,7 +6,7 @@ const isWeb = (address: string) => URL.canParse(address) && /^https?:$/.test(new
 export async function openWindow(address: string): Promise<boolean> {
   if (!isWeb(address)) return false
   const shell = phoneShell()
-  if (shell) return shell.openAddress(address)
+  if (shell) return shell.openAddress(address).catch(() => false)
   // "noopener" would cut the opened page's way back to us as well, but then no browser says whether it opened.
   const opened = window.open(address)
   if (opened) opened.opener = null
@@ -17,7 +17,7 @@ export async function openWindow(address: string): Promise<boolean> {
 export async function openScheme(address: string): Promise<boolean> {
   if (isWeb(address)) return openWindow(address)
   const shell = phoneShell()
-  if (shell) return shell.openAddress(address)
+  if (shell) return shell.openAddress(address).catch(() => false)
   if (!URL.canParse(address) || /^(javascript|data|blob|vbscript):$/.test(new URL(address).protocol)) return false
   location.href = address
   return true

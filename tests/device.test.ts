@@ -61,9 +61,14 @@ test('the camera reads a code, and rests when the scanner closes', async () => {
           if ((Number.parseInt(row, 16) >> (20 - x)) & 1) picture.fillRect(200 + x * 10, 120 + y * 10, 10, 10)
     }
     const stream = canvas.captureStream(10)
-    navigator.mediaDevices.getUserMedia = async () => stream.clone()
+    const given: MediaStream[] = []
+    navigator.mediaDevices.getUserMedia = async () => {
+      given.push(stream.clone())
+      return given[given.length - 1]
+    }
     const timer = setInterval(() => draw([]), 50)
     Object.assign(globalThis, {
+      cameras: () => given.map((camera) => camera.active),
       showCode() {
         clearInterval(timer)
         setInterval(() => draw(code.split(' ')), 50)
@@ -78,6 +83,7 @@ test('the camera reads a code, and rests when the scanner closes', async () => {
   const read = scan()
   await page.evaluate('showCode()')
   expect(await read).toEqual({ ok: true, text: '扫码 👋' })
+  await expect.poll(() => page.evaluate('cameras()')).toEqual([false, false])
 
   await page.evaluate(() => {
     navigator.mediaDevices.getUserMedia = () => Promise.reject(new DOMException('', 'NotAllowedError'))

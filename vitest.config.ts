@@ -5,7 +5,12 @@ export default defineConfig({
     projects: [
       {
         extends: './vite.config.ts',
-        test: { name: 'unit', include: ['{src,server,scripts}/**/*.test.ts'] },
+        test: {
+          name: 'unit',
+          include: ['{src,server,scripts}/**/*.test.ts'],
+          testTimeout: 20_000,
+          sequence: { groupOrder: 1 },
+        },
       },
       {
         extends: './vite.config.ts',
@@ -13,8 +18,11 @@ export default defineConfig({
           name: 'browser',
           include: ['tests/**/*.test.ts'],
           globalSetup: 'tests/setup.ts',
-          testTimeout: 30_000,
-          hookTimeout: 30_000,
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+          sequence: { groupOrder: 2 },
+          // Each file drives a browser, which keeps more than one processor busy.
+          maxWorkers: '50%',
         },
       },
     ],

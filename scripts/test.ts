@@ -14,8 +14,8 @@ function check(name: string, ...command: string[]) {
 }
 
 const checks = [
-  check('Lint and format', 'biome', 'check', '--error-on-warnings', '--colors=force'),
-  check('Types', 'vue-tsc', '--noEmit', '--pretty'),
+  check('Lint and format', 'biome', 'check', '--error-on-warnings'),
+  check('Types', 'vue-tsc', '--noEmit'),
 ]
 
 const vitest = await startVitest('test', [], { watch: false })

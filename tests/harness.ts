@@ -80,7 +80,7 @@ async function openPhone(address: string, { dark, settings, offline }: Options):
       origins: dark ? [{ origin, localStorage: [{ name: 'theme', value: 'app-theme-dark' }] }] : [],
     },
   })
-  phone.setDefaultTimeout(10_000)
+  phone.setDefaultTimeout(20_000)
   if (settings) {
     const body = `globalThis.appSettings = ${JSON.stringify(settings)}`
     await phone.route('**/settings.js', (route) => route.fulfill({ contentType: 'text/javascript', body }))

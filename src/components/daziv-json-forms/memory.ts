@@ -1,6 +1,6 @@
 import { storage } from '@/platform/storage'
 import { readNumber, validateValue } from './numbers'
-import type { FieldOf, FieldValue, FormFieldConfig, FormFieldType } from './types'
+import type { FieldOf, FieldValue, FormFieldChange, FormFieldConfig, FormFieldType } from './types'
 
 const asText = (entry: unknown) => (typeof entry === 'string' ? entry : undefined)
 const asList = (entry: unknown) => (Array.isArray(entry) ? entry : undefined)
@@ -45,14 +45,20 @@ const RECALL: { [Type in FormFieldType]?: (entry: unknown, field: FieldOf<Type>)
 
 const storageKey = ({ key }: FormFieldConfig, keyName: string) => `${keyName}_${key}`
 
-/** What the field held when the user last changed it; undefined when nothing fitting is remembered. */
-export function recallValue(field: FormFieldConfig, keyName: string): FieldValue | undefined {
-  const recall = RECALL[field.type] as ((entry: unknown, field: FormFieldConfig) => FieldValue | undefined) | undefined
-  return field.isSave ? recall?.(storage.get(storageKey(field, keyName)), field) : undefined
-}
-
-export function rememberValue(field: FormFieldConfig, keyName: string, value: unknown): void {
+/** Writes a value into its field, and remembers it where the field asks for that. */
+export function setValue(field: FormFieldConfig, keyName: string, value: unknown): void {
+  field.value = value as FormFieldConfig['value']
   if (!field.isSave || !RECALL[field.type]) return
   const isOption = field.type === 'radio' || field.type === 'image-option'
   void storage.set(storageKey(field, keyName), isOption ? String(value) : value)
+}
+
+/** Gives a field what the user last chose for it. Answers the change, when there is any. */
+export function recallValue(field: FormFieldConfig, index: number, keyName: string): FormFieldChange | undefined {
+  if (!field.isSave) return
+  const recall = RECALL[field.type] as ((entry: unknown, field: FormFieldConfig) => FieldValue | undefined) | undefined
+  const value = recall?.(storage.get(storageKey(field, keyName)), field)
+  if (value === undefined) return
+  setValue(field, keyName, value)
+  return { index, key: field.key, value }
 }

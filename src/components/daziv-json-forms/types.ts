@@ -1,3 +1,4 @@
+import type { HTMLAttributes } from 'vue'
 import type { MomentFormat } from '../daziv-datetime-picker/moments'
 
 export interface FieldOption<Value = string | number> {
@@ -50,7 +51,7 @@ export interface SectionTitle {
 
 /** What each type of field holds, and its options. */
 interface FieldTypes {
-  input: { value: string; extra: TextLength & { inputmode?: string } }
+  input: { value: string; extra: TextLength & { inputmode?: HTMLAttributes['inputmode'] } }
   textarea: { value: string; extra: TextLength }
   switch: { value: boolean; extra: { varType?: 'boolean' } }
   slider: {

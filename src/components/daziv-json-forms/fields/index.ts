@@ -1,12 +1,36 @@
 import type { Component } from 'vue'
 import type { FormFieldType } from '../types'
+import DazivFormButton from './daziv-form-button.vue'
+import DazivFormCalendar from './daziv-form-calendar.vue'
+import DazivFormDatetime from './daziv-form-datetime.vue'
+import DazivFormFile from './daziv-form-file.vue'
+import DazivFormFont from './daziv-form-font.vue'
+import DazivFormInput from './daziv-form-input.vue'
+import DazivFormNumberbox from './daziv-form-numberbox.vue'
+import DazivFormRadio from './daziv-form-radio.vue'
 import DazivFormRegion from './daziv-form-region.vue'
+import DazivFormSelect from './daziv-form-select.vue'
+import DazivFormSlider from './daziv-form-slider.vue'
 import DazivFormSwitch from './daziv-form-switch.vue'
+import DazivFormTags from './daziv-form-tags.vue'
+import DazivFormTextarea from './daziv-form-textarea.vue'
 
 /** The component of each type. They are light: the sheets they open are loaded when the user first asks for one. */
 const FIELDS: Partial<Record<FormFieldType, Component>> = {
+  input: DazivFormInput,
+  textarea: DazivFormTextarea,
   switch: DazivFormSwitch,
+  slider: DazivFormSlider,
+  numberbox: DazivFormNumberbox,
+  radio: DazivFormRadio,
+  datetime: DazivFormDatetime,
+  file: DazivFormFile,
+  select: DazivFormSelect,
+  font: DazivFormFont,
   region: DazivFormRegion,
+  calendar: DazivFormCalendar,
+  tags: DazivFormTags,
+  button: DazivFormButton,
 }
 
 /** The server may send any text as a type. */

@@ -24,6 +24,14 @@ interface HistoryState {
 /** The browser forgets old entries of a long history: a move to one of them never reports back. */
 const LONGEST_MOVE = 1000
 
+/** `history.go` counts the pages that a frame went through as well; the newer interface only knows the app's own. */
+function travel(steps: number) {
+  const navigation = (globalThis as { navigation?: Navigation }).navigation
+  const entry = navigation?.entries()[(navigation.currentEntry?.index ?? 0) + steps]
+  if (entry) navigation?.traverseTo(entry.key)
+  else history.go(steps)
+}
+
 export function createPageStack({ entries, loaders, onFailure }: StackOptions) {
   const entryOf = new Map(entries.map((entry) => [entry.path, entry]))
   const home = entries[0].path
@@ -107,7 +115,7 @@ export function createPageStack({ entries, loaders, onFailure }: StackOptions) {
             arrived = null
             done()
           }
-          history.go(steps)
+          travel(steps)
         })
 
   async function dropGuard() {

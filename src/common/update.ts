@@ -59,12 +59,13 @@ export async function downloadAndInstall(address: string): Promise<void> {
   if (file) await phoneShell()?.installPackage(file).catch(console.warn)
 }
 
-export async function openAppStore(): Promise<void> {
+export async function openAppStore({ review = false } = {}): Promise<void> {
   const { PLATFORM, APP_STORE_ID, APP_PACKAGE_ID, OFFICIAL_SITE_URL } = settings
   if (PLATFORM === 'web') return showTip('当前平台暂不支持跳转应用商店')
+  const entry = `app/id${APP_STORE_ID}${review ? '?action=write-review' : ''}`
   const [store, site] =
     PLATFORM === 'ios'
-      ? [`itms-apps://itunes.apple.com/app/id${APP_STORE_ID}`, `https://apps.apple.com/cn/app/id${APP_STORE_ID}`]
+      ? [`itms-apps://itunes.apple.com/${entry}`, `https://apps.apple.com/cn/${entry}`]
       : [`market://details?id=${APP_PACKAGE_ID}`, OFFICIAL_SITE_URL]
   if (!(await openScheme(store))) await openScheme(site)
 }

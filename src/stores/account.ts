@@ -59,8 +59,11 @@ export function useAccount() {
 
   async function getUserInfo(force = false): Promise<void> {
     if (!tokenStore.getAccessToken()) return
-    const cached = force ? undefined : readFresh<UserInfo>('cached_user_info', USER_FRESH_FOR)
-    if (cached) return mergeUser(cached)
+    const isFresh = readFresh('cached_user_info', USER_FRESH_FOR) !== undefined
+    // However old: until the server answers, and without a network, he is still the user.
+    const cached = storage.get<UserInfo>('cached_user_info')
+    if (cached) mergeUser(cached)
+    if (isFresh && !force) return
     const reply = await ask<UserInfo>({ url: '/api/v1/user/info' })
     if (!reply?.ok) return
     mergeUser(reply.data)

@@ -12,6 +12,8 @@ export interface FieldEvents {
   change: [change: FormFieldChange]
 }
 
+export type FieldEmit = (event: 'change', change: FormFieldChange) => void
+
 /** Options from the server may be missing or null. */
 function readExtra<Type extends FormFieldType>(extra: FieldExtra<Type> | null | undefined) {
   const given = Object.entries(extra ?? {}).filter(([, value]) => value !== null)
@@ -19,10 +21,7 @@ function readExtra<Type extends FormFieldType>(extra: FieldExtra<Type> | null | 
 }
 
 /** What all fields share. `frame` is for their `daziv-form-container`, `id` for the control that its label names. */
-export function useField<Type extends FormFieldType>(
-  props: FieldProps<Type>,
-  emit: (event: 'change', change: FormFieldChange) => void,
-) {
+export function useField<Type extends FormFieldType>(props: FieldProps<Type>, emit: FieldEmit) {
   const id = useId()
   const extra = computed(() => readExtra(props.data.extra))
   const frame = computed(() => ({

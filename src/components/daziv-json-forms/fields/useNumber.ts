@@ -1,12 +1,12 @@
 import { computed, ref, watch } from 'vue'
 import { readNumber, readRange, validateValue } from '../numbers'
 import { leaveOnEnter } from './leaveOnEnter'
-import { type FieldProps, useField } from './useField'
+import { type FieldEmit, type FieldProps, useField } from './useField'
 
 type NumberType = 'slider' | 'numberbox'
 
 /** A number in a range, which can be typed. `box` is for the box it is typed into. */
-export function useNumber(props: FieldProps<NumberType>, emit: Parameters<typeof useField<NumberType>>[1]) {
+export function useNumber(props: FieldProps<NumberType>, emit: FieldEmit) {
   const { id, extra, frame, change } = useField(props, emit)
 
   const range = computed(() => readRange(extra.value))

@@ -1,11 +1,11 @@
 import { computed, ref } from 'vue'
 import { readNumber } from '../numbers'
-import { type FieldProps, useField } from './useField'
+import { type FieldEmit, type FieldProps, useField } from './useField'
 
 type TextType = 'input' | 'textarea'
 
 /** A text whose length is checked when its box is left. `box` is for the box itself. */
-export function useText(props: FieldProps<TextType>, emit: Parameters<typeof useField<TextType>>[1]) {
+export function useText(props: FieldProps<TextType>, emit: FieldEmit) {
   const { id, extra, frame, change } = useField(props, emit)
   const error = ref('')
 

@@ -1,5 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { localDb } from '@/database'
 import type { PhoneShell } from '@/platform/device/shell'
 import { toast } from '@/platform/dialogs'
 import { onNetworkChange } from '@/platform/network'
@@ -8,6 +9,7 @@ import { storage } from '@/platform/storage'
 import { useUserStore } from '@/stores/user'
 import { launch } from './launch'
 
+vi.mock('@/database', () => ({ localDb: { init: vi.fn() } }))
 vi.mock('@/platform/dialogs', () => ({ toast: vi.fn(), modal: vi.fn() }))
 vi.mock('@/platform/network', () => ({ onNetworkChange: vi.fn() }))
 vi.mock('@/platform/pages', () => ({ currentPage: vi.fn(), switchTab: vi.fn() }))
@@ -22,6 +24,7 @@ beforeEach(() => {
   setActivePinia(createPinia())
   vi.stubGlobal('fetch', async () => Response.json({ code: 400 }))
   vi.stubGlobal('appShell', { info: {} } as PhoneShell)
+  vi.mocked(localDb.init).mockResolvedValue()
   showPage(0)
 })
 
@@ -35,6 +38,15 @@ test('the returning network is told, and the page in front hears of it', async (
   expect(useUserStore().tabsDirty).toBe(true)
   expect(signal).toHaveBeenCalledExactlyOnceWith('network-restored')
   expect(vi.mocked(toast).mock.calls.map(([text]) => text)).toEqual(['网络已断开', '网络已恢复'])
+})
+
+test('a database that does not open gets one more chance', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const logged = vi.spyOn(console, 'error').mockImplementation(() => {})
+  vi.mocked(localDb.init).mockRejectedValue(new Error('locked'))
+  await launch()
+  await vi.waitFor(() => expect(logged).toHaveBeenCalled())
+  expect(localDb.init).toHaveBeenCalledTimes(2)
 })
 
 test('the chosen tab comes first, but never in place of a page that a link or a reload leads to', async () => {

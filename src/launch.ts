@@ -12,6 +12,7 @@ export function launch(): Promise<void> {
   void checkAndUpdate()
   useUserStore().bootstrap()
   watchNetwork()
+  void openDatabase()
   void reportUse()
   return openStartTab()
 }
@@ -24,6 +25,17 @@ function watchNetwork(): void {
     user.markTabsDirty()
     currentPage()?.signals.signal('network-restored')
   })
+}
+
+/** SQLite comes behind the first page; pages that need it sooner wait for it themselves. */
+async function openDatabase(): Promise<void> {
+  const open = async () => (await import('@/database')).localDb.init()
+  await open()
+    .catch((error) => {
+      console.warn('[DB] cannot open, trying once more', error)
+      return open()
+    })
+    .catch((error) => console.error('[DB] cannot open', error))
 }
 
 async function reportUse(): Promise<void> {

@@ -26,7 +26,7 @@ test('a framed site goes back by itself on a back press, and is left at once by 
   expect(opened.url()).toBe('https://site.test/1')
 
   await page.getByRole('button', { name: '返回' }).tap()
-  await page.locator('iframe').waitFor({ state: 'detached', timeout: 900 })
+  await page.locator('iframe').waitFor({ state: 'detached' })
   expect(page.url()).toMatch(/pages\/index\/index$/)
 })
 

@@ -1,0 +1,3 @@
+import { localDb } from '@/database'
+
+export const clearToolHistory = () => localDb.remove('tool_history', { where: [] })

@@ -11,5 +11,17 @@ export default defineConfig({
   css: { postcss: { plugins: [rpxStyles] } },
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
   worker: { format: 'es' },
-  build: { target: 'es2022' },
+  build: {
+    target: 'es2022',
+    rolldownOptions: {
+      checks: { bundlerTimings: false },
+      output: {
+        codeSplitting: {
+          // One file for all that every start needs, but the main script: that waits for the first page, which loads
+          // this file and so must not wait for the main script in turn.
+          groups: [{ name: 'start', tags: ['$initial'], test: /^(?!.*(index\.html|main\.ts|offlineWorker\.ts)$)/ }],
+        },
+      },
+    },
+  },
 })

@@ -13,10 +13,13 @@ const lastChange = (path: string): number =>
     ...(statSync(path).isDirectory() ? readdirSync(path).map((name) => lastChange(join(path, name))) : []),
   )
 
-/** In a process of its own, so that a test's environment leaves no trace in the build. */
+/**
+ * In a process of its own, so that a test's environment leaves no trace in the build. Builds may run side by side, as
+ * each has its folder.
+ */
 export function buildApp(folder: string, ...options: string[]) {
-  const vite = ['node_modules/vite/bin/vite.js', 'build', '--outDir', folder, '--emptyOutDir', '--logLevel', 'warn']
-  execFileSync(process.execPath, [...vite, ...options], {
+  const vite = 'node_modules/vite/bin/vite.js build --emptyOutDir --bypass-lock --logLevel warn --outDir'.split(' ')
+  execFileSync(process.execPath, [...vite, folder, ...options], {
     stdio: 'inherit',
     env: { ...process.env, NODE_ENV: 'production' },
   })

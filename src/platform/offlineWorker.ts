@@ -32,8 +32,8 @@ const SETTINGS = '/settings.js'
 
 const opening = caches.open('app')
 
-async function keep(path: string) {
-  const response = await fetch(path, { cache: 'no-cache', priority: 'low' })
+async function keep(path: string, cache?: RequestCache) {
+  const response = await fetch(path, { cache, priority: 'low' })
   if (!response.ok) throw new Error(`${response.status} ${path}`)
   await (await opening).put(path, response)
 }
@@ -46,7 +46,7 @@ async function keepMissing(paths: string[]) {
 async function install() {
   const isUpdate = await (await opening).match('/')
   await keepMissing(isUpdate ? [...shell, ...later] : shell)
-  for (const path of plain) await keep(path)
+  for (const path of plain) await keep(path, 'no-cache')
   await scope.skipWaiting()
 }
 

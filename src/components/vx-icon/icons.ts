@@ -1,4 +1,4 @@
-import { type Ref, ref, shallowReactive } from 'vue'
+import { type Ref, ref } from 'vue'
 import flutentCore from '@/static/fonts/flutent-core.txt?raw'
 import materialCore from '@/static/fonts/material-core.txt?raw'
 import { type Codes, readNames, sliceUp } from './slices'
@@ -45,32 +45,32 @@ function createSlice(font: IconFont, part: string | number, codes: Codes): Slice
 }
 
 function createIcons(font: IconFont, coreNames: string, loadNames: () => Promise<{ default: string }>) {
-  const icons = shallowReactive(new Map<string, Icon>())
+  const icons = new Map<string, Icon>()
+  const isComplete = ref(false)
   const core = readNames(coreNames)
-  let complete: Promise<boolean> | undefined
+  let loading: Promise<void> | undefined
 
   function add(part: string | number, codes: Codes) {
     const slice = createSlice(font, part, codes)
     for (const [name, code] of codes) icons.set(name, { glyph: String.fromCodePoint(code), slice })
   }
 
-  /** False when the names could not be loaded: the next call tries again. */
-  function loadAll(): Promise<boolean> {
-    complete ??= loadNames().then(
+  function complete(): Promise<void> {
+    loading ??= loadNames().then(
       (names) => {
         for (const [index, codes] of sliceUp(readNames(names.default), core).entries()) add(index, codes)
-        return true
+        isComplete.value = true
       },
+      // the next unknown name tries again
       () => {
-        complete = undefined
-        return false
+        loading = undefined
       },
     )
-    return complete
+    return loading
   }
 
   add('core', core)
-  return { icons, loadAll }
+  return { icons, isComplete, complete }
 }
 
 const SETS = {
@@ -80,18 +80,18 @@ const SETS = {
 
 /** The character that draws an icon: empty while its font is still on the way, and for a name that no font has. */
 export function iconGlyph(font: IconFont, name: string): string {
-  const { icons, loadAll } = SETS[font]
+  const { icons, isComplete, complete } = SETS[font]
   const icon = icons.get(name)
   if (icon?.slice.ready.value) return icon.glyph
   if (icon) icon.slice.load()
-  else if (name) loadAll().then((complete) => complete && !icons.has(name) && warnOfMissing(name))
+  else if (name && isComplete.value) console.warn('[vx-icon] 未找到图标:', name)
+  else if (name) void complete()
   return ''
 }
 
-const warnOfMissing = (name: string) => console.warn('[vx-icon] 未找到图标:', name)
-
 /** All names that a font draws; none while they cannot be loaded. */
 export async function iconNames(font: IconFont): Promise<string[]> {
-  const { icons, loadAll } = SETS[font]
-  return (await loadAll()) ? [...icons.keys()] : []
+  const { icons, isComplete, complete } = SETS[font]
+  await complete()
+  return isComplete.value ? [...icons.keys()] : []
 }

@@ -30,11 +30,12 @@ export function writeNames(codes: Codes): string {
  */
 export function sliceUp(all: Codes, first: Codes): Codes[] {
   const known = new Set(first.values())
-  const rest = [...all].filter(([, code]) => !known.has(code))
-  const large = rest.filter(([name]) => name.endsWith('_24_filled'))
-  const medium = rest.filter(([name]) => name.endsWith('_20_filled'))
-  const taken = new Set([...large, ...medium])
-  const sorted = [...large, ...medium, ...rest.filter((entry) => !taken.has(entry))]
+  const bySize: [string, number][][] = [[], [], []]
+  for (const entry of all) {
+    const size = ['_24_filled', '_20_filled', ''].findIndex((end) => entry[0].endsWith(end))
+    if (!known.has(entry[1])) bySize[size].push(entry)
+  }
+  const sorted = bySize.flat()
   return Array.from(
     { length: Math.ceil(sorted.length / SLICE) },
     (_, index) => new Map(sorted.slice(index * SLICE, (index + 1) * SLICE)),

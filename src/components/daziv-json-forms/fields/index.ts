@@ -6,6 +6,7 @@ import DazivFormDatetime from './daziv-form-datetime.vue'
 import DazivFormFile from './daziv-form-file.vue'
 import DazivFormFont from './daziv-form-font.vue'
 import DazivFormInput from './daziv-form-input.vue'
+import DazivFormMultiselect from './daziv-form-multiselect.vue'
 import DazivFormNumberbox from './daziv-form-numberbox.vue'
 import DazivFormRadio from './daziv-form-radio.vue'
 import DazivFormRegion from './daziv-form-region.vue'
@@ -24,6 +25,7 @@ const FIELDS: Partial<Record<FormFieldType, Component>> = {
   numberbox: DazivFormNumberbox,
   radio: DazivFormRadio,
   datetime: DazivFormDatetime,
+  multiselect: DazivFormMultiselect,
   file: DazivFormFile,
   select: DazivFormSelect,
   font: DazivFormFont,

@@ -14,6 +14,11 @@ export interface OpenableTool {
   toolId?: number | string
   title?: string
   name?: string
+  icon?: string
+  description?: string
+  background_color?: string
+  /** What an entry of a directory has in its place. */
+  color?: string
 }
 
 /** A tap on a tool, wherever it stands: opens its page, or a web tool in the in-app browser, and counts the use. */
@@ -29,7 +34,11 @@ export function openTool(tool: OpenableTool): void {
     void openPage(`/pages/browser/browser?url=${encodeURIComponent(path)}&title=${title}`)
   } else void openToolPage(path)
   reportToolOpen(tool.id || tool.tool_id || tool.toolId)
+  void rememberUse(tool)
 }
+
+/** The start page needs no database, so the history comes with the first tool that is opened. */
+const rememberUse = async (tool: OpenableTool) => (await import('./toolHistory')).addToolHistory(tool)
 
 async function openToolPage(path: string): Promise<void> {
   const page = await openPage(path)

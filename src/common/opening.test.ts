@@ -7,6 +7,7 @@ import { storage } from '@/platform/storage'
 import { openTool } from './openTool'
 import { openUrl } from './openUrl'
 import { request } from './request'
+import { listToolHistory } from './toolHistory'
 
 vi.mock('@/platform/device/external', () => ({ openScheme: vi.fn(), openWindow: vi.fn() }))
 vi.mock('@/platform/dialogs', () => ({ modal: vi.fn(), toast: vi.fn() }))
@@ -64,7 +65,7 @@ test('what cannot be opened is told and answered with false', async () => {
   expect(told()).toEqual(['未找到可打开该链接的应用', '链接地址为空', '打开网页失败，请稍后重试'])
 })
 
-test('a tool opens by any of its shapes, and its use is counted by a number only', () => {
+test('a tool opens by any of its shapes and is remembered, and its use is counted by a number only', async () => {
   openTool({ page_path: '', path: '/tools/Days/Days?x=1', tool_id: 7 })
   openTool({ page_path: 'https://example.com/a', title: '天气', name: 'x', id: '12' })
   openTool({ path: '/tools/Todo/Todo', id: '../user/logout' })
@@ -80,6 +81,7 @@ test('a tool opens by any of its shapes, and its use is counted by a number only
     '/api/v1/tool/record/7',
     '/api/v1/tool/record/12',
   ])
+  await vi.waitFor(async () => expect(await listToolHistory()).toHaveLength(3))
   expect(told()).toEqual(['工具路径不存在'])
 })
 

@@ -1,0 +1,16 @@
+import { type DBWhereCondition, localDb, type Records } from '@/database'
+import type { TableName } from '@/database/config'
+
+/** Where a new row of an ordered list goes: behind all others. */
+export async function nextPlace(records: Records, table: TableName, column: string, where: DBWhereCondition[] = []) {
+  const [last] = await records.select(table, { where, order: { field: column, order: 'DESC' }, limit: 1 })
+  return (Number(last?.[column]) || 0) + 1
+}
+
+/** Writes the new place of each row, with `stamp` beside it: of all rows or, when one fails, of none. */
+export const saveOrder = <Place extends { id: string }>(table: TableName, places: Place[], stamp: object = {}) =>
+  localDb.transaction(async (records) => {
+    for (const { id, ...place } of places) {
+      await records.update(table, { where: [{ key: '_cid', op: '=', value: id }], data: { ...place, ...stamp } })
+    }
+  })

@@ -4,6 +4,10 @@ import { modal, toast } from '@/platform/dialogs'
 import { settings } from '@/platform/settings'
 import { localImage } from './localCopy'
 import { showTip } from './tip'
+import { isURL } from './utils/address'
+
+/** Where others find what has this path in the app: a web address as it is, a page in the web edition. */
+export const shareLink = (path: string) => (isURL(path) ? path : `${settings.WEB_EDITION_URL}/#${path}`)
 
 export async function shareData(text: string): Promise<void> {
   if (!text) return showTip('分享内容为空', 2000)

@@ -64,18 +64,18 @@ test('a new build shows at the next start and leaves open windows their files', 
   rmSync(site(), { recursive: true })
   buildApp(site(), '--assetsDir', 'assets/new')
 
+  await page.reload()
+  expect(await entry(page)).toBe(oldEntry)
+  await keeps(page, [...oldAssets, ...assets()], '/assets/new/')
+
   const second = await page.context().newPage()
   await second.goto(address)
-  expect(await entry(second)).toBe(oldEntry)
+  expect(await entry(second)).toMatch('/assets/new/')
+  // Time in which the new window could clear away the files of the old one.
+  await second.waitForTimeout(500)
   await keeps(second, [...oldAssets, ...assets()], '/assets/new/')
-  await second.close()
-  const answers = await page.evaluate(
-    (paths) => Promise.all(paths.map(async (path) => (await fetch(path)).ok)),
-    oldAssets,
-  )
-  expect(answers).not.toContain(false)
 
+  await second.close()
   await page.reload()
-  expect(await entry(page)).toMatch('/assets/new/')
   await keeps(page, assets(), '/assets/new/')
 })

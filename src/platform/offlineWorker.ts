@@ -15,6 +15,7 @@ interface Scope {
   addEventListener(type: 'message', heard: (event: LastingEvent & MessageEvent<string>) => void): void
   skipWaiting(): Promise<void>
   clients: { matchAll(filter: { includeUncontrolled: boolean }): Promise<unknown[]> }
+  registration: ServiceWorkerRegistration
 }
 const scope = globalThis as unknown as Scope
 
@@ -52,14 +53,14 @@ async function install() {
 
 /** `entry` tells the build of the window that has just opened; older files may go once no older window is left. */
 async function complete(entry: string) {
-  await keepMissing(later)
-  const windows = await scope.clients.matchAll({ includeUncontrolled: true })
-  if (windows.length > 1 || !shell.includes(entry)) return
+  await keepMissing([...shell, ...later])
   const cache = await opening
+  const kept = await cache.keys()
+  const windows = await scope.clients.matchAll({ includeUncontrolled: true })
+  // A newer build that is just being fetched has files here too.
+  if (windows.length > 1 || !shell.includes(entry) || scope.registration.installing) return
   const current = new Set([...shell, ...later, ...plain])
-  for (const request of await cache.keys()) {
-    if (!current.has(new URL(request.url).pathname)) await cache.delete(request)
-  }
+  for (const request of kept) if (!current.has(new URL(request.url).pathname)) await cache.delete(request)
 }
 
 const fromCache = async (path: string, request: Request) => (await (await opening).match(path)) ?? fetch(request)

@@ -9,7 +9,7 @@ const { dev, lan, ...values } = parseArgs({
   options: { dev: { type: 'boolean' }, lan: { type: 'boolean' }, port: { type: 'string' } },
 }).values
 // Two addresses, as the built app keeps itself in the browser and would answer in place of the sources.
-const port = Number(values.port ?? process.env.PORT ?? (dev ? 8081 : 8080))
+const port = Number(values.port ?? process.env.PORT ?? (dev ? 8391 : 8390))
 const dataDir = process.env.DATA_DIR ?? 'data'
 
 const ownAddresses = Object.values(networkInterfaces()).flatMap((network = []) =>

@@ -100,14 +100,47 @@ test('a hidden window, which may soon be frozen, lets go of the files by itself'
   await expect.poll(holders).toBe(0)
 })
 
-test('a browser without private files keeps rows too', async () => {
+/** A row too large for the space left is refused, and everything else stays. */
+async function fillUp(page: Page) {
+  const refused = await page.evaluate(async () => {
+    const data = { id: 'large'.repeat(1_000_000) }
+    const result = await database.insertAsync({ databaseName: 'test', tableName: 'notes', data })
+    return result.code
+  })
+  expect(refused).toBe(500)
+  expect(await write(page, 'small', 1)).toBe(1)
+  expect(await readIds(page)).toEqual(['a0', 'small0'])
+}
+
+test('a full browser says so and keeps what it has', async () => {
+  const page = await open()
+  await makeTable(page)
+  await write(page, 'a', 1)
+  const { href, origin } = new URL(page.url())
+  const browser = await page.context().newCDPSession(page)
+  await page.goto('about:blank')
+  await browser.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: 2_000_000 })
+  await page.goto(href)
+  await fillUp(page)
+})
+
+test('a browser without private files keeps rows too, each before it is answered', async () => {
   const page = await open()
   await page.context().route('**/database/worker.ts*', async (route) => {
     const response = await route.fetch()
-    const body = `delete FileSystemFileHandle.prototype.createSyncAccessHandle\n${await response.text()}`
-    await route.fulfill({ response, body })
+    const lacks = 'delete FileSystemFileHandle.prototype.createSyncAccessHandle'
+    const refuses = `const { put, add } = IDBObjectStore.prototype
+      IDBObjectStore.prototype.put = function (file, name) {
+        return (file.length > 2_000_000 ? add : put).call(this, file, name)
+      }`
+    await route.fulfill({ response, body: `${lacks}\n${refuses}\n${await response.text()}` })
   })
   await page.reload()
+  await makeTable(page)
+  await write(page, 'a', 1)
+  await fillUp(page)
+  await page.reload()
+  await page.evaluate(() => database.removeAsync({ databaseName: 'test', tableName: 'notes', where: [] }))
   await writeFromTwoWindows(page)
 })
 

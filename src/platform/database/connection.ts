@@ -1,4 +1,3 @@
-import { appVisible, onAppVisibility } from '../visibility.ts'
 import type { Call } from './desk.ts'
 import type { PluginResult } from './types.ts'
 import type { Message } from './worker.ts'
@@ -11,8 +10,8 @@ function startWorker(ended: () => void): Ask {
   const post = (message: Message, files: Transferable[] = []) => worker.postMessage(message, files)
   let lastId = 0
 
-  const tellVisibility = () => post({ hidden: !appVisible.value })
-  const stopTelling = onAppVisibility(tellVisibility)
+  const tellVisibility = () => post({ hidden: document.visibilityState === 'hidden' })
+  document.addEventListener('visibilitychange', tellVisibility)
   tellVisibility()
 
   worker.onmessage = ({ data: { id, result } }) => {
@@ -21,7 +20,7 @@ function startWorker(ended: () => void): Ask {
   }
   worker.onerror = (event) => {
     event.preventDefault()
-    stopTelling()
+    document.removeEventListener('visibilitychange', tellVisibility)
     worker.terminate()
     ended()
     for (const answer of waiting.values()) answer({ code: 500, msg: event.message ?? '', data: null })

@@ -28,8 +28,10 @@ interface Transaction {
   silence?: ReturnType<typeof setTimeout>
 }
 
-const messageOf = (error: unknown) =>
-  error instanceof Error ? error.message.replace(/^SQLITE_\w+: sqlite3 result code \d+: /, '') : String(error)
+function messageOf(error: unknown) {
+  const { name, message } = error as Error
+  return name === 'QuotaExceededError' ? '存储空间不足' : message.replace(/^SQLITE_\w+: sqlite3 result code \d+: /, '')
+}
 
 /** Takes calls one after the other; while a transaction runs, only its own. */
 export class Desk {

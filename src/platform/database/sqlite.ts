@@ -22,7 +22,7 @@ export const exportFile = ({ capi }: Sqlite3Static, database: Database) =>
   withoutLog(capi.sqlite3_js_db_export(database))
 
 /** Bytes 18 and 19 ask for a log beside the file, which it has only in the place it comes from. */
-function withoutLog(file: Uint8Array<ArrayBuffer> | Uint8Array) {
+function withoutLog<File extends Uint8Array>(file: File) {
   if (file[18] === 2) file.fill(1, 18, 20)
   return file
 }

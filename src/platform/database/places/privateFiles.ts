@@ -36,15 +36,16 @@ export async function hasPrivateFiles(): Promise<boolean> {
 
 export function createPrivateFiles(sqlite: Sqlite3Static): Place {
   let pool: SAHPoolUtil
+  const names = () => pool.getFileNames().flatMap((path) => /^\/(.+)\.db$/.exec(path)?.[1] ?? [])
   return {
     async enter() {
       if (pool) await pool.unpauseVfs()
       else pool = await sqlite.installOpfsSAHPoolVfs(OPTIONS)
     },
     leave: () => void pool.pauseVfs(),
-    names: async () => pool.getFileNames().flatMap((path) => /^\/(.+)\.db$/.exec(path)?.[1] ?? []),
+    names: async () => names(),
     async open(name) {
-      await pool.reserveMinimumCapacity(pool.getFileCount() + FILES_EACH)
+      await pool.reserveMinimumCapacity(FILES_EACH * new Set([...names(), name]).size)
       const database = new pool.OpfsSAHPoolDb(`/${name}.db`)
       try {
         return database.exec(SETTINGS)

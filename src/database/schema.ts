@@ -43,16 +43,17 @@ export async function bringToSchema(): Promise<void> {
   TABLE_CONFIGS.forEach(checkConfig)
   if (!(await findMissing(dazivDatabase)).length) return
   await inTransaction(async (plugin) => {
-    for (const config of await findMissing(plugin)) {
+    const changes = await findMissing(plugin)
+    for (const config of changes) {
       const { name, isNew, columns } = config
       const sql = columns.map((column) => `ALTER TABLE ${name} ADD COLUMN ${columnSql(column)}`)
       const result = isNew
         ? await plugin.initTableAsync({ databaseName: DB_NAME, tableName: name, fields: toTableFields(config) })
         : await plugin.executeAsync({ databaseName: DB_NAME, sql })
       if (result.code !== 200) throw new Error(`Table '${name}' initialization failed: ${result.msg}`)
-      console.info(`[DB] ${isNew ? 'created' : 'added columns to'} ${name}`)
     }
     const missing = await findMissing(plugin)
     if (missing.length) throw new Error(`Failed to create tables: ${missing.map(({ name }) => name).join(', ')}`)
+    console.info('[DB] tables made or extended:', changes.map(({ name }) => name).join(', '))
   })
 }

@@ -2,6 +2,7 @@ import { getSetting } from '@/common/settingsManager'
 import { StatisticsReporter } from '@/common/statistics'
 import { showTip } from '@/common/tip'
 import { checkAndUpdate } from '@/common/update'
+import { modal, toast } from '@/platform/dialogs'
 import { onNetworkChange } from '@/platform/network'
 import { currentPage, switchTab } from '@/platform/pages'
 import { onAppVisibility } from '@/platform/visibility'
@@ -30,12 +31,28 @@ function watchNetwork(): void {
 /** SQLite comes behind the first page; pages that need it sooner wait for it themselves. */
 async function openDatabase(): Promise<void> {
   const open = async () => (await import('@/database')).localDb.init()
-  await open()
-    .catch((error) => {
+  try {
+    await open().catch((error) => {
       console.warn('[DB] cannot open, trying once more', error)
       return open()
     })
-    .catch((error) => console.error('[DB] cannot open', error))
+  } catch (error) {
+    console.error('[DB] cannot open', error)
+    // The steps that failed on the way stand in the log; the user needs what was wrong at their end.
+    const reason = (error as Error).message.replace(/^(\S+失败: )+/, '') || '请重启应用重试。'
+    await modal({ title: '本地数据打开失败', content: reason, showCancel: false })
+    return
+  }
+  await performMigration()
+}
+
+async function performMigration(): Promise<void> {
+  const { migrateOldDatabases } = await import('@/database/migration_tool')
+  const result = await migrateOldDatabases()
+  if (!result.success) {
+    const content = `错误信息: ${result.error}\n请重启应用重试。`
+    await modal({ title: '数据迁移出错', content, showCancel: false })
+  } else if (result.migratedCount) await toast('数据迁移完成', { icon: 'success', duration: 2000 })
 }
 
 async function reportUse(): Promise<void> {

@@ -1,4 +1,4 @@
-import { ref, watch } from 'vue'
+import { effectScope, ref, watch } from 'vue'
 
 const isShown = () => typeof document === 'undefined' || document.visibilityState === 'visible'
 
@@ -11,4 +11,9 @@ if (typeof document !== 'undefined') {
   })
 }
 
-export const onAppVisibility = (changed: (visible: boolean) => void) => watch(appVisible, changed, { flush: 'sync' })
+/** Goes on until the answered function is called, whoever asked for it first. */
+export function onAppVisibility(changed: (visible: boolean) => void): () => void {
+  const scope = effectScope(true)
+  scope.run(() => watch(appVisible, changed, { flush: 'sync' }))
+  return () => scope.stop()
+}

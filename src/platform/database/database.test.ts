@@ -42,6 +42,15 @@ test('a row keeps what it is given, whatever that says', async () => {
   expect(await ids()).toBe('ab')
 })
 
+test('a huge whole number stays a number, as JSON and arithmetic need it', async () => {
+  const { databaseName } = users
+  await dazivDatabase.executeAsync({ databaseName, sql: ['CREATE TABLE sums (x INTEGER)'] })
+  await dazivDatabase.insertAsync({ databaseName, tableName: 'sums', data: { x: 1e17 } })
+  const rows = [{ x: 1e17 }]
+  expect((await dazivDatabase.selectAsync({ databaseName, tableName: 'sums' })).data).toEqual(rows)
+  expect((await dazivDatabase.queryAsync({ databaseName, sql: 'SELECT x FROM sums' })).data).toEqual(rows)
+})
+
 test.each<[string, DBWhereCondition[]]>([
   ['b', [{ key: 'score', op: '=', value: 2 }]],
   ['ac', [{ key: 'score', op: '!=', value: '2' }]],

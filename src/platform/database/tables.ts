@@ -49,6 +49,12 @@ function fieldSql({ name, type, maxLength, ...field }: TableField) {
 /** Records and lists are kept as their JSON text; SQLite itself takes true and false as 1 and 0. */
 const bindable = (value: unknown) => (value instanceof Object ? JSON.stringify(value) : (value ?? null)) as SqlValue
 
+/** Beyond what JavaScript counts exactly, whole numbers come as BigInt, which neither JSON nor arithmetic takes. */
+const plain = (value: SqlValue) => (typeof value === 'bigint' ? Number(value) : value)
+
+const toRow = (names: string[], values: SqlValue[]): Row =>
+  Object.fromEntries(names.map((name, index) => [name, plain(values[index])]))
+
 /** What callers may do with the tables of one open database. Every value is bound, every name one of the table's own. */
 export class Tables {
   private statements = new Map<string, PreparedStatement>()
@@ -61,7 +67,9 @@ export class Tables {
   }
 
   query({ sql }: QueryCall): Row[] {
-    return this.database.selectObjects(sql) as Row[]
+    const columnNames: string[] = []
+    const rows = this.database.exec({ sql, columnNames, rowMode: 'array', returnValue: 'resultRows' })
+    return rows.map((values) => toRow(columnNames, values))
   }
 
   execute({ sql, useTrans }: ExecuteCall) {
@@ -145,7 +153,7 @@ export class Tables {
       const rows: SqlValue[][] = []
       while (statement.step()) rows.push(statement.get([]) as SqlValue[])
       const names = rows.length ? statement.getColumnNames() : []
-      return rows.map((row) => Object.fromEntries(names.map((name, index) => [name, row[index]])))
+      return rows.map((values) => toRow(names, values))
     } finally {
       statement.resetNoThrow()
     }

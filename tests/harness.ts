@@ -48,6 +48,8 @@ interface Options {
 export async function openApp({ path = '', address, ...options }: Options = {}) {
   address ??= await ownServer()
   const page = await openPhone(address, options)
+  // The letter of a first launch closes as soon as it is in a test's way.
+  await page.addLocatorHandler(page.getByText('致相遇的你'), () => page.getByRole('button', { name: '我知道了' }).tap())
   await page.goto(`${address}/${path && `#${path}`}`)
   return { page, address }
 }

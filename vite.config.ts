@@ -19,7 +19,10 @@ export default defineConfig({
         codeSplitting: {
           // One file for all that every start needs, but the main script: that waits for the first page, which loads
           // this file and so must not wait for the main script in turn.
-          groups: [{ name: 'start', tags: ['$initial'], test: /^(?!.*(index\.html|main\.ts|offlineWorker\.ts)$)/ }],
+          groups: [
+            { name: 'start', tags: ['$initial'], test: /^(?!.*(index\.html|main\.ts|offlineWorker\.ts)$)/ },
+            { name: 'home', test: /pages\/index\/index\.vue$/ },
+          ],
         },
       },
     },

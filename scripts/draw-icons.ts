@@ -23,7 +23,7 @@ for (const [name, { line, solid }] of Object.entries(TAB_DRAWINGS)) {
   )
   await draw(`src/static/tabbar/${name}_1.png`, 72, tab('fill="#000"', solid))
 }
-for (const size of [192, 512]) {
+for (const size of [48, 192, 512]) {
   const rounded = `<svg viewBox="0 0 512 512" style="border-radius: 22%">${APP_DRAWING}</svg>`
   await draw(`public/icons/icon-${size}.png`, size, rounded)
 }

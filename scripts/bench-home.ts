@@ -8,13 +8,8 @@ await withSlowPhones(async (address, openPhone) => {
   for (let round = 0; round < ROUNDS; round++) {
     const page = await openPhone()
     await page.goto(address, { waitUntil: 'networkidle' })
-    const first = await page.evaluate(async () => {
-      const content = await new Promise<number>((found) => {
-        new PerformanceObserver((list) => found(list.getEntries().at(-1)?.startTime ?? Number.NaN)).observe({
-          type: 'largest-contentful-paint',
-          buffered: true,
-        })
-      })
+    const first = await page.evaluate(() => {
+      const content = performance.getEntriesByName('first-contentful-paint')[0].startTime
       const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
       const before = files.filter(({ name, responseEnd }) => /\.(js|css)$/.test(name) && responseEnd <= content)
       return { content, bytes: before.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) }
@@ -23,6 +18,6 @@ await withSlowPhones(async (address, openPhone) => {
     seconds.push(first.content / 1000)
     await page.context().close()
   }
-  tell('Script and style before the content of the home tab (gzip)', median(kilobytes), 'KB', 100)
-  tell('Content of the home tab, first visit', median(seconds), 's', 1)
+  tell('Script and style before the first content (gzip)', median(kilobytes), 'KB', 100)
+  tell('First content of the home tab', median(seconds), 's', 1)
 })

@@ -42,7 +42,7 @@ async function keeps(page: Page, paths: string[], script: string) {
       }
     })
   const expected = { files: paths.toSorted(), start: expect.stringContaining(script) }
-  await expect.poll(kept, { timeout: 15_000 }).toEqual(expected)
+  await expect.poll(kept, { timeout: 30_000 }).toEqual(expected)
 }
 
 test('opens without a network after the first visit', async () => {

@@ -1,12 +1,12 @@
 import type { Tab } from '@/platform/pages/TabBar.vue'
-import categoryIcon from '@/static/tabbar/category_0.png'
-import categorySelected from '@/static/tabbar/category_1.png'
-import favoriteIcon from '@/static/tabbar/favorite_0.png'
-import favoriteSelected from '@/static/tabbar/favorite_1.png'
-import homeIcon from '@/static/tabbar/index_0.png'
-import homeSelected from '@/static/tabbar/index_1.png'
-import myIcon from '@/static/tabbar/my_0.png'
-import mySelected from '@/static/tabbar/my_1.png'
+import categoryIcon from '@/static/tabbar/category_0.svg'
+import categorySelected from '@/static/tabbar/category_1.svg'
+import favoriteIcon from '@/static/tabbar/favorite_0.svg'
+import favoriteSelected from '@/static/tabbar/favorite_1.svg'
+import homeIcon from '@/static/tabbar/index_0.svg'
+import homeSelected from '@/static/tabbar/index_1.svg'
+import myIcon from '@/static/tabbar/my_0.svg'
+import mySelected from '@/static/tabbar/my_1.svg'
 
 export const TABS: Tab[] = [
   { path: 'pages/index/index', label: '首页', icon: homeIcon, selectedIcon: homeSelected },

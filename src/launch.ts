@@ -3,6 +3,7 @@ import { StatisticsReporter } from '@/common/statistics'
 import { showTip } from '@/common/tip'
 import { checkAndUpdate } from '@/common/update'
 import { modal, toast } from '@/platform/dialogs'
+import { whenIdle } from '@/platform/idle'
 import { onNetworkChange } from '@/platform/network'
 import { currentPage, switchTab } from '@/platform/pages'
 import { onAppVisibility } from '@/platform/visibility'
@@ -13,7 +14,7 @@ export function launch(): Promise<void> {
   void checkAndUpdate()
   useUserStore().bootstrap()
   watchNetwork()
-  void openDatabase()
+  void whenIdle().then(openDatabase)
   void reportUse()
   return openStartTab()
 }

@@ -1,7 +1,7 @@
 import { mkdir, mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core'
+import { type Browser, type BrowserContext, type BrowserContextOptions, chromium, type Page } from 'playwright-core'
 import { afterAll, beforeAll, inject, onTestFinished, type TestContext } from 'vitest'
 import { listen } from '../server/listen.ts'
 
@@ -39,6 +39,8 @@ interface Options {
   offline?: boolean
   /** Another server than the file's own. */
   address?: string
+  /** The folder of a browser of its own, which keeps there what the app stores. Without one it stays in memory. */
+  profile?: string
 }
 
 /**
@@ -67,9 +69,9 @@ export async function openSource(path: string, options: Pick<Options, 'dark'> = 
   return page
 }
 
-async function openPhone(address: string, { dark, settings, offline }: Options): Promise<Page> {
+async function openPhone(address: string, { dark, settings, offline, profile }: Options): Promise<Page> {
   const { origin } = new URL(address)
-  const phone = await browser.newContext({
+  const options: BrowserContextOptions = {
     viewport: { width: 375, height: 812 },
     deviceScaleFactor: 2,
     isMobile: true,
@@ -77,18 +79,18 @@ async function openPhone(address: string, { dark, settings, offline }: Options):
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
     serviceWorkers: offline ? 'allow' : 'block',
-    storageState: {
-      cookies: [],
-      origins: dark ? [{ origin, localStorage: [{ name: 'theme', value: 'app-theme-dark' }] }] : [],
-    },
-  })
+  }
+  const origins = dark ? [{ origin, localStorage: [{ name: 'theme', value: 'app-theme-dark' }] }] : []
+  const phone = profile
+    ? await chromium.launchPersistentContext(profile, { ...options, executablePath: inject('chromium') })
+    : await browser.newContext({ ...options, storageState: { cookies: [], origins } })
   phone.setDefaultTimeout(20_000)
   if (settings) {
     const body = `globalThis.appSettings = ${JSON.stringify(settings)}`
     await phone.route('**/settings.js', (route) => route.fulfill({ contentType: 'text/javascript', body }))
   }
   watchFor(phone)
-  return phone.newPage()
+  return phone.pages()[0] ?? phone.newPage()
 }
 
 /** An error on any page fails the test; a failed test leaves a picture of what stood there. */

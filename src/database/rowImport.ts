@@ -9,13 +9,13 @@ export function fitRow({ columns }: TableConfig, old: Fields) {
   const row: Fields = {}
   const missing: string[] = []
   for (const column of columns) {
-    const { name, notNull, primaryKey, autoIncrement, default: byDefault } = column
-    row[name] = old[name] ?? byDefault
-    if (row[name] !== undefined || !notNull || primaryKey || autoIncrement) continue
+    const { name, notNull, primaryKey, default: byDefault } = column
+    row[name] = old[name] ?? byDefault ?? null
+    if (row[name] !== null || !notNull || primaryKey) continue
     row[name] = emptyValue(column)
     missing.push(name)
   }
-  return { row, missing, unknown: Object.keys(old).filter((name) => !(name in row)) }
+  return { row, missing, unknown: Object.keys(old).filter((name) => !Object.hasOwn(row, name)) }
 }
 
 /**

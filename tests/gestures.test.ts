@@ -4,7 +4,12 @@ import { openSource } from './harness'
 
 test('a pager turns one page a swipe, keeps covered pages as they are and lets lists scroll', async () => {
   const page = await openSource('/gallery/#/vx-pager')
-  const says = (text: string) => page.locator('output', { hasText: text }).waitFor()
+  const restOf = (pagers: Element[]) => pagers.map((pager) => pager.scrollLeft % pager.clientWidth)
+  /** A page counts as soon as more than half of it shows: the next finger waits until it has come to rest. */
+  async function says(text: string) {
+    await page.locator('output', { hasText: text }).waitFor()
+    await expect.poll(() => page.locator('.vx-pager').evaluateAll(restOf)).toEqual([0, 0])
+  }
   await says('第 2 页，里面第 1 页')
 
   await drag(page, [300, 600], [270, 250])

@@ -9,7 +9,7 @@ export interface ListPage<T> {
 /** The words of `vx-load-more`. */
 export type ListStatus = 'more' | 'loading' | 'noMore' | 'error'
 
-interface Options<T> {
+export interface PagedListOptions<T> {
   /** Asks for a page, counted from 1, with the search and filters of this moment; null when it cannot be had. */
   load: (page: number) => Promise<ListPage<T> | null>
   /** Where the first page is kept for the next start; names the search and filters of this moment too. */
@@ -24,7 +24,7 @@ interface Options<T> {
  * A list that loads page by page. After a change of search or filters call `clear` and `reload`; `reload` alone leaves
  * the entries in sight until the new ones are there.
  */
-export function usePagedList<T extends { id: number | string }>(options: Options<T>) {
+export function usePagedList<T extends { id: number | string }>(options: PagedListOptions<T>) {
   const { load, cacheKey, freshFor = 0, merge = (_, fresh) => fresh } = options
   const items = shallowRef<T[]>([])
   const status = ref<ListStatus>('more')

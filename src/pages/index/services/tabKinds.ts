@@ -11,7 +11,7 @@ import type { MainTab } from '@/stores/homeTabPrefs'
 /** What the view of a home tab offers the page. */
 export interface MainTabView {
   /** Its tab is shown, again or for the first time: a list that is still empty loads. */
-  activate(): unknown
+  activate?(): unknown
   /** The network is back: what is shown is renewed unseen. */
   refresh(): unknown
 }

@@ -11,6 +11,7 @@ import { launch } from './launch'
 
 vi.mock('@/database', () => ({ localDb: { init: vi.fn() } }))
 vi.mock('@/platform/dialogs', () => ({ toast: vi.fn(), modal: vi.fn() }))
+vi.mock('@/platform/idle', () => ({ whenIdle: async () => {} }))
 vi.mock('@/platform/network', () => ({ onNetworkChange: vi.fn() }))
 vi.mock('@/platform/pages', () => ({ currentPage: vi.fn(), switchTab: vi.fn() }))
 vi.mock('@/platform/theme', () => ({ applyRootTheme: vi.fn() }))

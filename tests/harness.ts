@@ -32,7 +32,6 @@ async function ownServer() {
 interface Options {
   /** A page with its query: "/pages/login/login?from=my". Without one the app starts on its first tab. */
   path?: string
-  dark?: boolean
   /** The deployment's own values, such as { PLATFORM: 'android' }. */
   settings?: Record<string, string>
   /** Lets the app keep itself for use without a network. */
@@ -60,7 +59,7 @@ export async function openApp({ path = '', address, ...options }: Options = {}) 
  * Opens an address of the sources: a component's demo ("/gallery/#/vx-icon") or any page that stands in the project.
  * Modules can be tried there: `page.evaluate(async () => (await import('@/platform/files')).pickFiles())`.
  */
-export async function openSource(path: string, options: Pick<Options, 'dark'> = {}) {
+export async function openSource(path: string, options: { dark?: boolean } = {}) {
   const address = inject('sources')
   const page = await openPhone(address, options)
   // The name that `import()` has in a test once Vitest has read it.
@@ -69,7 +68,10 @@ export async function openSource(path: string, options: Pick<Options, 'dark'> = 
   return page
 }
 
-async function openPhone(address: string, { dark, settings, offline, profile }: Options): Promise<Page> {
+async function openPhone(
+  address: string,
+  { dark, settings, offline, profile }: Options & { dark?: boolean },
+): Promise<Page> {
   const { origin } = new URL(address)
   const options: BrowserContextOptions = {
     viewport: { width: 375, height: 812 },

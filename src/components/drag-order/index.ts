@@ -82,6 +82,7 @@ export function useDragOrder({ float, tileAt, isList, onMove, onDrop }: Options)
     if (scroller) scrollAtEdge(performance.now())
   }
 
+  /** Also for the page to call when something else than the finger has moved. */
   function follow(): void {
     if (!held.value || !float.value) return
     const dx = point.x - start.x
@@ -122,9 +123,19 @@ export function useDragOrder({ float, tileAt, isList, onMove, onDrop }: Options)
     held.value = { from: to, to, dropped: true }
     if (from !== to) onDrop(from, to)
     await nextTick()
-    const place = tileAt(to)?.getBoundingClientRect()
-    if (place) await float.value?.animate({ transform: shiftTo(place.left, place.top) }, SETTLE).finished
+    await settleOn(tileAt(to))
     held.value = null
+  }
+
+  /** The page that it lies on may still be turning: then it goes after it. */
+  async function settleOn(tile: Element | null | undefined): Promise<void> {
+    let place: string | undefined
+    while (tile && float.value) {
+      const { left, top } = tile.getBoundingClientRect()
+      if (place === shiftTo(left, top)) return
+      place = shiftTo(left, top)
+      await float.value.animate({ transform: place }, SETTLE).finished
+    }
   }
 
   function slotOf(index: number): number {
@@ -143,5 +154,5 @@ export function useDragOrder({ float, tileAt, isList, onMove, onDrop }: Options)
     /** Or the browser would take the finger away to scroll. */
     touchmove: (event: TouchEvent) => held.value && event.preventDefault(),
   }
-  return { held, slotOf, lift, area }
+  return { held, slotOf, lift, follow, area }
 }

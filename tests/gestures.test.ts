@@ -12,7 +12,7 @@ test('a pager turns one page a swipe, keeps covered pages as they are and lets l
   }
   await says('第 2 页，里面第 1 页')
 
-  await drag(page, [300, 600], [270, 250])
+  await drag(page, [300, 600], [270, 250], { rest: 300 })
   const second = page.locator('.pager > section').nth(1)
   await expect.poll(() => second.evaluate((section) => section.scrollTop)).toBeGreaterThan(200)
   const kept = await second.evaluate((section) => section.scrollTop)

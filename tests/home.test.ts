@@ -26,9 +26,8 @@ async function openHome() {
 test('tabs turn by a swipe or a tap, keep their place in the list, and the last one comes back', async () => {
   const page = await openHome()
   const scroller = page.locator('.scroller').first()
-  await drag(page, [180, 600], [180, 300])
+  await drag(page, [180, 600], [180, 300], { rest: 300 })
   await expect.poll(() => scroller.evaluate((list) => list.scrollTop)).toBeGreaterThan(100)
-  await page.waitForTimeout(1000)
   const place = await scroller.evaluate((list) => list.scrollTop)
 
   await drag(page, [320, 400], [60, 400])

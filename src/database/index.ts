@@ -90,11 +90,13 @@ export class LocalDatabase {
     return this.attempt('Transaction', {}, () => inTransaction((plugin) => work(new Records(plugin))))
   }
 
-  /** Example rows for a table that has none. */
-  seedOnce(table: TableName, rows: object[]) {
+  /** Example rows for a table that has none. Looks before it makes others wait: mostly there are some. */
+  async seedOnce(table: TableName, rows: object[]): Promise<DbResult<unknown>> {
+    const found = await this.select(table, { limit: 1 })
+    if (!found.ok || found.data.length) return found
     return this.transaction(async (records) => {
-      const found = await records.select(table, { limit: 1 })
-      if (!found.length) await records.batchInsert(rows.map((data) => ({ table, data })))
+      const stillEmpty = !(await records.select(table, { limit: 1 })).length
+      if (stillEmpty) await records.batchInsert(rows.map((data) => ({ table, data })))
     })
   }
 

@@ -31,6 +31,15 @@ export function timeFormat(value?: Moment | null, pattern = 'yyyy-mm-dd'): strin
 /** "YYYY-MM-DD" in local time: the form in which records keep their day. */
 export const localDate = (day = new Date()) => timeFormat(day)
 
+/** "2026-01" and -1 make "2025-12". */
+export function addMonths(month: string, count: number): string {
+  const [year, number] = month.split('-').map(Number)
+  return localDate(new Date(year, number - 1 + count)).slice(0, 7)
+}
+
+/** The moment as records are stamped with it. */
+export const nowSeconds = () => Math.floor(Date.now() / 1000)
+
 /** Today without leading zeros: "2026-3-5". */
 export function getTodayDateString(): string {
   const today = new Date()

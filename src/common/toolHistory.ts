@@ -18,6 +18,7 @@ export interface ToolHistoryRow {
 const TABLE = 'tool_history'
 /** Where earlier versions of the app kept the tools used last, the newest first. */
 const OLD_LIST = 'cached_recent_tools'
+const LAST_ANSWER = 'page_cache_recent_tools'
 /** Older versions and restored backups may hold a tool several times. */
 const DROP_REPEATS = `
   DELETE FROM ${TABLE} WHERE path != '' AND _cid NOT IN (
@@ -78,7 +79,7 @@ export async function listToolHistory({ offset = 0, limit = 20, keyword = '' } =
 /** What was used last, as any list of tools takes it. */
 export async function recentTools(limit = 8) {
   const rows = (await listToolHistory({ limit })) ?? []
-  return rows.map(({ tool_id, name, icon, path, description, background_color }) => ({
+  const tools = rows.map(({ tool_id, name, icon, path, description, background_color }) => ({
     id: tool_id,
     name,
     icon,
@@ -86,12 +87,19 @@ export async function recentTools(limit = 8) {
     description,
     background_color: background_color || '#466cd9',
   }))
+  void storage.set(LAST_ANSWER, tools)
+  return tools
 }
+
+/** The last answer of `recentTools`, at once: for a page to begin with while the database still opens. */
+export const lastRecentTools = () => storage.get<Awaited<ReturnType<typeof recentTools>>>(LAST_ANSWER) ?? []
 
 export const removeToolHistory = (_cid: string) =>
   localDb.remove(TABLE, { where: [{ key: '_cid', op: '=', value: _cid }] })
 
 export async function clearToolHistory() {
   await prepare()
-  return localDb.remove(TABLE, { where: [] })
+  const cleared = await localDb.remove(TABLE, { where: [] })
+  if (cleared.ok) void storage.remove(LAST_ANSWER)
+  return cleared
 }

@@ -1,6 +1,7 @@
 import { actionSheet, loading, modal, toast } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
 import type { OpenableTool } from './openTool'
+import { scalePressReset } from './scalePress'
 import { shareData, shareLink } from './share'
 
 /** What the menu says otherwise at one of its places. */
@@ -20,6 +21,7 @@ const loadFavorites = async () => (await import('./favoriteToolService')).favori
 
 /** A long press on a tool, wherever it stands: make it a favourite or remove it, share it, put it into a group. */
 export async function toolLongPressMenu(tool: OpenableTool, place: Place = {}): Promise<void> {
+  scalePressReset()
   if (!pathOf(tool)) return toast('工具路径无效')
   const favorites = await loadFavorites()
   const { isFavorite } = await favorites.checkPathIsFavorite(pathOf(tool))

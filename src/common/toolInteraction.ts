@@ -1,5 +1,6 @@
-import { actionSheet, loading, modal, toast } from '@/platform/dialogs'
+import { loading, modal, toast } from '@/platform/dialogs'
 import { openPage } from '@/platform/pages'
+import { openMenu } from './menu'
 import type { OpenableTool } from './openTool'
 import { scalePressReset } from './scalePress'
 import { shareData, shareLink } from './share'
@@ -25,13 +26,11 @@ export async function toolLongPressMenu(tool: OpenableTool, place: Place = {}): 
   if (!pathOf(tool)) return toast('工具路径无效')
   const favorites = await loadFavorites()
   const { isFavorite } = await favorites.checkPathIsFavorite(pathOf(tool))
-  const actions = [
-    () => (isFavorite ? removeFavorite(tool, place) : addFavorite(tool, place)),
-    () => shareTool(tool),
-    () => openGroupSelect(tool),
-  ]
-  const chosen = await actionSheet([isFavorite ? '取消收藏' : '添加收藏', '分享工具', '添加到分组'])
-  await actions[chosen]?.()
+  await openMenu({
+    [isFavorite ? '取消收藏' : '添加收藏']: () => (isFavorite ? removeFavorite(tool, place) : addFavorite(tool, place)),
+    分享工具: () => shareTool(tool),
+    添加到分组: () => openGroupSelect(tool),
+  })
 }
 
 async function addFavorite(tool: OpenableTool, { addedIcon }: Place) {

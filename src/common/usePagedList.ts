@@ -9,6 +9,9 @@ export interface ListPage<T> {
 /** The words of `vx-load-more`. */
 export type ListStatus = 'more' | 'loading' | 'noMore' | 'error'
 
+/** An entry of the server's, or a record of the user's. */
+type Entry = { id: number | string } | { _cid: string }
+
 export interface PagedListOptions<T> {
   /** Asks for a page, counted from 1, with the search and filters of this moment; null when it cannot be had. */
   load: (page: number) => Promise<ListPage<T> | null>
@@ -24,7 +27,7 @@ export interface PagedListOptions<T> {
  * A list that loads page by page. After a change of search or filters call `clear` and `reload`; `reload` alone leaves
  * the entries in sight until the new ones are there.
  */
-export function usePagedList<T extends { id: number | string }>(options: PagedListOptions<T>) {
+export function usePagedList<T extends Entry>(options: PagedListOptions<T>) {
   const { load, cacheKey, freshFor = 0, merge = (_, fresh) => fresh } = options
   const items = shallowRef<T[]>([])
   const status = ref<ListStatus>('more')
@@ -103,7 +106,8 @@ export function usePagedList<T extends { id: number | string }>(options: PagedLi
 }
 
 /** An entry that moved down while the user read comes again with the next page: it keeps the place it had. */
-function withoutRepeats<T extends { id: number | string }>(list: T[]): T[] {
+function withoutRepeats<T extends Entry>(list: T[]): T[] {
   const seen = new Set<number | string>()
-  return list.filter(({ id }) => !seen.has(id) && seen.add(id))
+  const keyOf = (entry: Entry) => ('_cid' in entry ? entry._cid : entry.id)
+  return list.filter((entry) => !seen.has(keyOf(entry)) && seen.add(keyOf(entry)))
 }

@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { Records } from '@/database/records'
-import { categoryStats, groupBillsByDay, money, monthStats, searchBills, summarise, withCategories } from './figures'
+import { categoryStats, groupBillsByDay, monthStats, searchBills, summarise, withCategories } from './figures'
 import * as moneylog from './moneylogService'
+import { money } from './texts'
 
 for (const level of ['error', 'warn', 'info'] as const) vi.spyOn(console, level).mockImplementation(() => {})
 

@@ -2,7 +2,9 @@ import { nowSeconds } from '@/common/utils/time'
 import { type DbResult, localDb } from '@/database'
 import { DEFAULT_TYPES, exampleBills } from './defaults'
 
-export type BillType = '支出' | '收入'
+export const BILL_TYPES = ['支出', '收入'] as const
+
+export type BillType = (typeof BILL_TYPES)[number]
 
 export interface Category {
   name: string
@@ -41,8 +43,6 @@ export const PAYMENT_METHODS = ['微信', '支付宝', '现金', '银行卡', '�
 const TYPES = 'money_types'
 const BILLS = 'money_records'
 
-const withKey = (_cid: string) => [{ key: '_cid', op: '=', value: _cid } as const]
-
 /** The categories. An empty book gets the usual ones, and some bills as an example. */
 export async function openBook(): Promise<DbResult<MoneyType[]>> {
   await localDb.seedOnce(TYPES, DEFAULT_TYPES)
@@ -61,7 +61,7 @@ export const getBills = (period = '') =>
 export const addRecord = (bill: BillFields) => localDb.insert(BILLS, { ...bill, create_time: nowSeconds() })
 
 export const updateRecord = (_cid: string, bill: BillFields) =>
-  localDb.update(BILLS, { where: withKey(_cid), data: bill })
+  localDb.update(BILLS, { where: [{ key: '_cid', op: '=', value: _cid }], data: bill })
 
 /** All of them, or none. */
 export const deleteRecords = (_cids: string[]) =>

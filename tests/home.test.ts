@@ -111,3 +111,14 @@ test('an announcement comes back at every start until it is read', async () => {
   await page.waitForLoadState('networkidle')
   expect(await dialog.count()).toBe(0)
 })
+
+test('a long press on a tool offers its menu, which stays when the finger is lifted', async () => {
+  const page = await openHome()
+  const menu = page.getByText('添加到分组')
+  await drag(page, [180, 300], [180, 300], { hold: 700, before: () => menu.waitFor() })
+  await page.waitForTimeout(500)
+  await page.getByText('添加收藏').tap()
+  await page.getByText('已添加到收藏').waitFor()
+  await drag(page, [180, 300], [180, 300], { hold: 700, before: () => menu.waitFor() })
+  await page.getByText('取消收藏').waitFor()
+})

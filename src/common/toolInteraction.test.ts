@@ -4,7 +4,7 @@ import { openPage } from '@/platform/pages'
 import { settings } from '@/platform/settings'
 import { favoriteToolService } from './favoriteToolService'
 import { shareData } from './share'
-import { openGroupSelect, shareTool, toolLongPressMenu } from './toolInteraction'
+import { type MenuPlace, openGroupSelect, shareTool, toolLongPressMenu } from './toolInteraction'
 
 vi.mock('@/platform/dialogs', () => ({
   actionSheet: vi.fn(),
@@ -21,9 +21,9 @@ beforeEach(() => vi.clearAllMocks())
 
 const told = () => vi.mocked(toast).mock.calls.splice(0)
 
-function choose(index: number) {
+function choose(index: number, place?: MenuPlace) {
   vi.mocked(actionSheet).mockResolvedValueOnce(index)
-  return toolLongPressMenu(TOOL)
+  return toolLongPressMenu(TOOL, place)
 }
 
 test('the menu makes a tool a favourite, and no favourite again after a question', async () => {
@@ -40,16 +40,22 @@ test('the menu makes a tool a favourite, and no favourite again after a question
   expect(vi.mocked(actionSheet).mock.lastCall?.[0][0]).toBe('添加收藏')
 })
 
-test('a favourite that another page removed meanwhile is told as such', async () => {
-  await choose(0)
-  vi.mocked(actionSheet).mockImplementationOnce(async () => {
+test('a favourite that another page removed meanwhile is told as such, in the words of the place', async () => {
+  const place: MenuPlace = { addedIcon: 'success', questionMark: '？', goneText: '该工具未收藏' }
+  const removeMeanwhile = async () => {
     const { _cid = '' } = await favoriteToolService.checkPathIsFavorite(TOOL.page_path)
     await favoriteToolService.removeFavoriteTool(_cid)
     return 0
-  })
-  told()
+  }
+  await choose(0, place)
+  vi.mocked(actionSheet).mockImplementationOnce(removeMeanwhile)
+  await toolLongPressMenu(TOOL, place)
+  expect(told()).toEqual([['已添加到收藏', { icon: 'success' }], ['该工具未收藏']])
+
+  await choose(0)
+  vi.mocked(actionSheet).mockImplementationOnce(removeMeanwhile)
   await toolLongPressMenu(TOOL)
-  expect(told()).toEqual([['未找到收藏记录']])
+  expect(told().at(-1)).toEqual(['未找到收藏记录'])
 })
 
 test('a tool is shared by a link that opens it anywhere', async () => {

@@ -6,7 +6,7 @@ import { scalePressReset } from './scalePress'
 import { shareData, shareLink } from './share'
 
 /** What the menu says otherwise at one of its places. */
-interface Place {
+export interface MenuPlace {
   /** Beside the news that the tool is a favourite now. */
   addedIcon?: 'success'
   /** At the end of the question whether to remove it. */
@@ -21,7 +21,7 @@ const pathOf = (tool: OpenableTool) => (tool.page_path || tool.path || '').trim(
 const loadFavorites = async () => (await import('./favoriteToolService')).favoriteToolService
 
 /** A long press on a tool, wherever it stands: make it a favourite or remove it, share it, put it into a group. */
-export async function toolLongPressMenu(tool: OpenableTool, place: Place = {}): Promise<void> {
+export async function toolLongPressMenu(tool: OpenableTool, place: MenuPlace = {}): Promise<void> {
   scalePressReset()
   if (!pathOf(tool)) return toast('工具路径无效')
   const favorites = await loadFavorites()
@@ -33,14 +33,14 @@ export async function toolLongPressMenu(tool: OpenableTool, place: Place = {}): 
   })
 }
 
-async function addFavorite(tool: OpenableTool, { addedIcon }: Place) {
+async function addFavorite(tool: OpenableTool, { addedIcon }: MenuPlace) {
   const close = loading('添加中...')
   const added = await (await loadFavorites()).addFavoriteTool(tool)
   close()
   await (added.success ? toast('已添加到收藏', { icon: addedIcon }) : toast(added.message || '添加失败'))
 }
 
-async function removeFavorite(tool: OpenableTool, { questionMark = '?', goneText }: Place) {
+async function removeFavorite(tool: OpenableTool, { questionMark = '?', goneText }: MenuPlace) {
   const favorites = await loadFavorites()
   if (goneText && !(await favorites.checkPathIsFavorite(pathOf(tool))).isFavorite) return toast(goneText)
   const content = `确定要取消收藏"${tool.name}"吗${questionMark}`

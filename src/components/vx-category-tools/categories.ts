@@ -15,7 +15,7 @@ const KEY = 'cached_category_data'
 const FRESH_FOR = 24 * 60 * 60 * 1000
 
 /** A category and its tools keep the fields that only the older list has. */
-export function mergeCategories(old: CategoryGroup[], fresh: CategoryGroup[]): CategoryGroup[] {
+function mergeCategories(old: CategoryGroup[], fresh: CategoryGroup[]): CategoryGroup[] {
   const known = new Map(old.map((category) => [category.id, category]))
   return fresh.map((category) => {
     const before = known.get(category.id)

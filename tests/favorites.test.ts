@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { drag } from './finger'
-import { openSource } from './harness'
+import { openApp, openSource } from './harness'
 
 const tile = (page: Page, name: string) => page.locator('.tile', { has: page.getByText(name, { exact: true }) })
 const names = (page: Page) => page.locator('.tile .name').allTextContents()
@@ -55,6 +55,18 @@ async function move(page: Page, name: string, to: [number, number], rest = 300) 
   await page.locator('.float').waitFor({ state: 'detached' })
 }
 
+test('tools chosen from the catalogue become favourites', async () => {
+  const { page } = await openApp({ path: '/pages/favorite/favorite' })
+  await page.getByRole('button', { name: '添加工具' }).tap()
+  const options = page.getByRole('dialog').locator('.option')
+  await options.nth(1).tap()
+  await options.nth(0).tap()
+  const chosen = await options.locator('.name').allInnerTexts()
+  await page.getByRole('button', { name: '确定(2)' }).tap()
+  await page.getByText('成功添加 2 个工具').waitFor()
+  await expect.poll(() => names(page)).toEqual(chosen.slice(0, 2))
+})
+
 test('favourites dragged across pages make room for each other and stay there', async () => {
   const page = await openWith(16)
   // A page holds 3 lines of 4 tiles then, the first of which adds more.
@@ -103,6 +115,17 @@ test('a long press pins, shares and removes; a list that cannot be read leaves t
   await toTab('我的')
   await toTab('收藏')
   await expect.poll(() => names(page)).toEqual(['工具3', '工具2', '工具1'])
+
+  await choose(page, '工具2', '管理收藏')
+  // Tried on something that still moves, a tap scrolls, and so turns the page.
+  await page.waitForFunction(() => !document.getAnimations().length)
+  await page.getByRole('checkbox', { name: '工具2' }).tap()
+  await page.getByRole('button', { name: '反选' }).tap()
+  await page.getByText('已选择 2/3 个工具').waitFor()
+  await page.getByRole('button', { name: '删除(2)' }).tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await expect.poll(() => names(page)).toEqual(['工具2'])
+  await page.getByText('已选择').waitFor({ state: 'detached' })
 })
 
 test('with nothing on screen a failure can be retried', async () => {

@@ -1,5 +1,13 @@
+import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { drag } from './finger'
 import { openSource } from './harness'
+
+/** Where something stands once its sheet has come up. */
+async function restingBox(part: Locator) {
+  await part.tap({ trial: true })
+  return (await part.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
+}
 
 test('an icon takes its place before its font is there, and shows nothing else meanwhile', async () => {
   const page = await openSource('/gallery/')
@@ -56,4 +64,41 @@ test('the region wheels start at the given place and answer where they come to r
   await page.getByRole('button', { name: '长沙市' }).waitFor()
   await page.getByText('确定').click()
   await expect.poll(answer).toEqual({ value: '湖南省-长沙市-芙蓉区', code: '430102' })
+})
+
+test('a colour follows the finger over swatches and sliders, takes typed values and is kept', async () => {
+  const page = await openSource('/gallery/#/daziv-color-picker')
+  const open = () => page.getByText('选择颜色').first().tap()
+  const confirm = () => page.getByRole('button', { name: '确定' }).last().tap()
+  const shows = (text: string) => () => page.getByRole('dialog').getByText(text).waitFor()
+
+  await open()
+  await page.getByText('黑白灰').tap()
+  const { x, y, width, height } = await restingBox(page.locator('.swatches'))
+  await drag(page, [x + 2, y + 2], [x + width - 2, y + height - 2], { before: shows('rgba(255, 255, 255, 1)') })
+  expect(await restingBox(page.locator('.swatches'))).toEqual({ x, y, width, height })
+
+  await page.locator('.preview').tap()
+  const red = await restingBox(page.getByRole('slider', { name: 'R' }))
+  const middle = red.y + red.height / 2
+  await drag(page, [red.x + red.width - 8, middle], [red.x, middle], { before: shows('rgb(0, 255, 255)') })
+  const blue = page.getByPlaceholder('0-255').last()
+  for (const [typed, channel] of [
+    ['-4', 0],
+    ['300', 255],
+    ['12', 12],
+    ['abc', 12],
+  ]) {
+    await blue.fill(`${typed}`)
+    await shows(`rgb(0, 255, ${channel})`)()
+  }
+  await confirm()
+
+  await page.getByText('100%').tap()
+  await page.getByText('55%', { exact: true }).tap()
+  await confirm()
+  const answer = async () => JSON.parse((await page.locator('output').textContent()) || '{}')
+  await expect.poll(answer).toMatchObject({ color: 'rgba(0, 255, 12, 0.55)', hex: '#00ff0c' })
+  await open()
+  await shows('rgba(0, 255, 12, 0.55)')()
 })

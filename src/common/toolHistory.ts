@@ -77,8 +77,9 @@ export async function listToolHistory({ offset = 0, limit = 20, keyword = '' } =
 }
 
 /** What was used last, as any list of tools takes it. */
-export async function recentTools(limit = 8) {
-  const rows = (await listToolHistory({ limit })) ?? []
+export async function recentTools(limit = 8): Promise<OpenableTool[]> {
+  const rows = await listToolHistory({ limit })
+  if (!rows) return lastRecentTools()
   const tools = rows.map(({ tool_id, name, icon, path, description, background_color }) => ({
     id: tool_id,
     name,
@@ -92,7 +93,7 @@ export async function recentTools(limit = 8) {
 }
 
 /** The last answer of `recentTools`, at once: for a page to begin with while the database still opens. */
-export const lastRecentTools = () => storage.get<Awaited<ReturnType<typeof recentTools>>>(LAST_ANSWER) ?? []
+export const lastRecentTools = () => storage.get<OpenableTool[]>(LAST_ANSWER) ?? []
 
 export const removeToolHistory = (_cid: string) =>
   localDb.remove(TABLE, { where: [{ key: '_cid', op: '=', value: _cid }] })

@@ -1,12 +1,11 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
-import { firstPage } from './scripts/firstPage.ts'
 import { offline } from './scripts/offline.ts'
 import { rpxStyles, rpxTemplates } from './scripts/rpx.ts'
 
 export default defineConfig({
-  plugins: [rpxTemplates, vue(), firstPage, offline],
+  plugins: [rpxTemplates, vue(), offline],
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   css: { postcss: { plugins: [rpxStyles] } },
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },
@@ -17,12 +16,9 @@ export default defineConfig({
       checks: { bundlerTimings: false },
       output: {
         codeSplitting: {
-          // One file for all that every start needs, but the main script: that waits for the first page, which loads
-          // this file and so must not wait for the main script in turn.
-          groups: [
-            { name: 'start', tags: ['$initial'], test: /^(?!.*(index\.html|main\.ts|offlineWorker\.ts)$)/ },
-            { name: 'home', test: /pages\/index\/index\.vue$/ },
-          ],
+          // One file for all that every start needs, but the main script: other pages load this file too, and the main
+          // script waits for the page that it starts on.
+          groups: [{ name: 'start', tags: ['$initial'], test: /^(?!.*(index\.html|main\.ts|offlineWorker\.ts)$)/ }],
         },
       },
     },

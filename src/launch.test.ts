@@ -17,6 +17,7 @@ vi.mock('@/platform/pages', () => ({ currentPage: vi.fn(), switchTab: vi.fn() })
 vi.mock('@/platform/theme', () => ({ applyRootTheme: vi.fn() }))
 
 const signal = vi.fn()
+const show = vi.fn()
 const showPage = (tab?: number) =>
   vi.mocked(currentPage).mockReturnValue({ entry: { tab }, signals: { signal } } as never)
 
@@ -30,7 +31,7 @@ beforeEach(() => {
 })
 
 test('the returning network is told, and the page in front hears of it', async () => {
-  await launch()
+  await launch(show)
   const [[tell]] = vi.mocked(onNetworkChange).mock.calls
   tell(false)
   expect(useUserStore().tabsDirty).toBe(false)
@@ -45,18 +46,18 @@ test('a database that does not open gets one more chance', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const logged = vi.spyOn(console, 'error').mockImplementation(() => {})
   vi.mocked(localDb.init).mockRejectedValue(new Error('locked'))
-  await launch()
+  await launch(show)
   await vi.waitFor(() => expect(logged).toHaveBeenCalled())
   expect(localDb.init).toHaveBeenCalledTimes(2)
 })
 
 test('the chosen tab comes first, but never in place of a page that a link or a reload leads to', async () => {
-  await launch()
+  await launch(show)
   expect(switchTab).not.toHaveBeenCalled()
   await storage.set('app_settings_app_start_page', 'favorite')
-  await launch()
+  await launch(show)
   expect(switchTab).toHaveBeenCalledExactlyOnceWith('/pages/favorite/favorite')
   showPage()
-  await launch()
+  await launch(show)
   expect(switchTab).toHaveBeenCalledOnce()
 })

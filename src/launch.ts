@@ -9,14 +9,16 @@ import { currentPage, switchTab } from '@/platform/pages'
 import { onAppVisibility } from '@/platform/visibility'
 import { useUserStore } from '@/stores/user'
 
-/** Starts what the pages rely on, no step waiting for the one before; settles when the page to begin with is open. */
-export function launch(): Promise<void> {
-  void checkAndUpdate()
+/** Shows the page to begin with, then starts what else the pages rely on, no step waiting for the one before. */
+export async function launch(show: () => void): Promise<void> {
   useUserStore().bootstrap()
   watchNetwork()
-  void whenIdle().then(openDatabase)
+  await openStartTab()
+  show()
+  await whenIdle()
+  void checkAndUpdate()
+  void openDatabase()
   void reportUse()
-  return openStartTab()
 }
 
 function watchNetwork(): void {

@@ -13,9 +13,15 @@ import { applyBarStyle, rootTheme } from '@/platform/theme'
 import App from './App.vue'
 import { launch } from './launch'
 import { PAGES } from './pages'
+import HomePage from './pages/index/index.vue'
 
-const files = import.meta.glob<{ default: import('vue').Component }>(['./pages/*/*.vue', './tools/*/*.vue'])
-const loaders: Record<string, PageLoader> = {}
+const files = import.meta.glob<{ default: import('vue').Component }>([
+  './pages/*/*.vue',
+  './tools/*/*.vue',
+  '!./pages/index/index.vue',
+])
+// Nearly every start shows the home page, so it comes with the app; the others load when they are first opened.
+const loaders: Record<string, PageLoader> = { 'pages/index/index': async () => ({ default: HomePage }) }
 for (const file in files) loaders[file.slice(2, -4)] = files[file]
 
 /** An unknown address says nothing here: whoever opens one knows better what to tell. */
@@ -29,6 +35,5 @@ await openStorage()
 const stack = await startPages({ entries: PAGES, loaders, onFailure: tellFailure })
 globalThis.$api = AppApi
 const app = createApp(App, { stack }).use(createPinia())
-await launch()
-app.mount('#app')
+await launch(() => app.mount('#app'))
 void keepOffline()

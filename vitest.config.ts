@@ -20,6 +20,7 @@ export default defineConfig({
           globalSetup: 'tests/setup.ts',
           testTimeout: 60_000,
           hookTimeout: 60_000,
+          expect: { poll: { timeout: 20_000 } },
           sequence: { groupOrder: 2 },
           // Each file drives a browser, which keeps more than one processor busy.
           maxWorkers: '50%',

@@ -10,6 +10,9 @@ import { useUserStore } from '@/stores/user'
 import { launch } from './launch'
 
 vi.mock('@/database', () => ({ localDb: { init: vi.fn() } }))
+vi.mock('@/database/migration_tool', () => ({
+  migrateOldDatabases: async () => ({ success: true, migratedCount: 0 }),
+}))
 vi.mock('@/platform/dialogs', () => ({ toast: vi.fn(), modal: vi.fn() }))
 vi.mock('@/platform/idle', () => ({ whenIdle: async () => {} }))
 vi.mock('@/platform/network', () => ({ onNetworkChange: vi.fn() }))

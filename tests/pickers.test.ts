@@ -21,6 +21,9 @@ test('an icon takes its place before its font is there, and shows nothing else m
   })
   await page.getByText('vx-icon', { exact: true }).click()
   const icon = page.locator('.material-search')
+  await icon.waitFor({ state: 'attached' })
+  // The page that holds it is still sliding in.
+  await page.locator('.page.entering').waitFor({ state: 'detached' })
   const place = await icon.boundingBox()
   expect(await icon.textContent()).toBe('')
   arrive()

@@ -70,8 +70,17 @@ export function useAccount() {
     keep('cached_user_info', userInfo.value)
   }
 
+  let counting: Promise<void> | undefined
+
   /** The server is asked at most once a minute, by all callers together. */
-  async function fetchUnreadCount(): Promise<void> {
+  function fetchUnreadCount(): Promise<void> {
+    counting ??= countUnread().finally(() => {
+      counting = undefined
+    })
+    return counting
+  }
+
+  async function countUnread(): Promise<void> {
     if (readFresh('cached_unread_count', COUNT_FRESH_FOR) !== undefined) return
     const reply = await ask<{ count?: number } | null>({ url: '/api/v1/notification/unreadCount', silent: true })
     if (!reply?.ok) return
@@ -91,6 +100,7 @@ export function useAccount() {
   }
 
   function forgetAccount(): void {
+    counting = undefined
     userInfo.value = {}
     unreadCount.value = 0
     latestAnnouncementId.value = null

@@ -31,3 +31,9 @@ export function normalizeWebUrl(text: string): string {
   if (REFUSED.has(scheme)) return ''
   return SYSTEM.has(scheme) || (scheme && rest.startsWith('//')) ? address : `https://${address}`
 }
+
+/** What a frame may show: a sound http or https address, else "". */
+export function frameAddress(text: string): string {
+  const address = normalizeWebUrl(text)
+  return isURL(address) && URL.canParse(address) ? address : ''
+}

@@ -45,8 +45,3 @@ export const holdBack = (keeps: () => boolean): (() => void) => {
   const page = currentPage()
   return page ? stack.holdBack(page, keeps) : () => {}
 }
-
-export const setPageTitle = (title: string) => {
-  const page = currentPage()
-  if (page) page.title = title
-}

@@ -1,31 +1,18 @@
 import { existsSync } from 'node:fs'
 import type { Page } from 'playwright-core'
 import { PAGES } from '../src/pages.ts'
-import { median, tell, withSlowPhones } from './measuring.ts'
+import { median, tapToFrame, tell, withSlowPhones } from './measuring.ts'
 
 /** From the tap on a link to the frame that shows the page, in milliseconds. */
 async function tapToContent(page: Page, path: string) {
-  const drawn = page.evaluate(
-    (path) =>
-      new Promise<number>((done) => {
-        const link = document.body.appendChild(document.createElement('a'))
-        link.id = 'bench'
-        link.href = `#/${path}`
-        link.style.cssText = 'position: fixed; inset: 300px 100px; z-index: 9999'
-        link.addEventListener('click', ({ timeStamp }) => {
-          link.remove()
-          const look = () => {
-            if (!document.querySelector(`.page:not(.off)[data-page="${path}"] .page-body > *`))
-              requestAnimationFrame(look)
-            else requestAnimationFrame(() => setTimeout(() => done(performance.now() - timeStamp)))
-          }
-          look()
-        })
-      }),
-    path,
-  )
-  await page.locator('#bench').tap()
-  const time = await drawn
+  await page.evaluate((path) => {
+    const link = document.body.appendChild(document.createElement('a'))
+    link.id = 'bench'
+    link.href = `#/${path}`
+    link.style.cssText = 'position: fixed; inset: 300px 100px; z-index: 9999'
+    link.addEventListener('click', () => link.remove())
+  }, path)
+  const time = await tapToFrame(page.locator('#bench'), `.page:not(.off)[data-page="${path}"] .page-body > *`)
   await page.goBack()
   await page.locator('.page.tab:not(.off)').waitFor()
   return time

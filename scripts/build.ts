@@ -26,8 +26,8 @@ export function buildApp(folder: string, ...options: string[]) {
 }
 
 /** Builds unless what stands in the folder is newer than every source. */
-export function buildIfChanged(folder: string) {
+export function buildIfChanged(folder: string, ...options: string[]) {
   if (changedAt(`${folder}/index.html`) > Math.max(...SOURCES.map(lastChange))) return
   console.log('Building the app …')
-  buildApp(folder)
+  buildApp(folder, ...options)
 }

@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { chromium, type Page } from 'playwright-core'
+import { chromium, type Locator, type Page } from 'playwright-core'
 import { listen } from '../server/listen.ts'
 import { buildIfChanged } from './build.ts'
 import { findChromium } from './chromium.ts'
@@ -15,11 +15,30 @@ export function tell(what: string, value: number, unit: string, limit: number) {
   console.log(`${what.padEnd(64)}${amount} ${unit.padEnd(3)} at most ${String(limit).padEnd(6)}${verdict}`)
 }
 
+/** From a tap on `target` until the first frame with what `selector` names has been drawn, in milliseconds. */
+export async function tapToFrame(target: Locator, selector: string) {
+  const watch = await target.page().evaluateHandle((selector) => {
+    const drawn = new Promise<number>((done) => {
+      const look = (tapped: number) =>
+        requestAnimationFrame(() => {
+          if (document.querySelector(selector)) setTimeout(() => done(performance.now() - tapped))
+          else look(tapped)
+        })
+      addEventListener('click', ({ timeStamp }) => look(timeStamp), { capture: true, once: true })
+    })
+    return { drawn }
+  }, selector)
+  await target.tap()
+  return watch.evaluate(({ drawn }) => drawn)
+}
+
+type Work = (address: string, openPhone: () => Promise<Page>) => Promise<void>
+
 /** Runs `work` with the built app's address and a way to open phones: a processor slowed four times, fast mobile network. */
-export async function withSlowPhones(work: (address: string, openPhone: () => Promise<Page>) => Promise<void>) {
-  buildIfChanged('dist')
+export async function withSlowPhones(work: Work, built = 'dist', ...buildOptions: string[]) {
+  buildIfChanged(built, ...buildOptions)
   const dataDir = mkdtempSync(join(tmpdir(), 'vexlo-bench-'))
-  const server = await listen({ dataDir, built: 'dist' })
+  const server = await listen({ dataDir, built })
   const browser = await chromium.launch({ executablePath: findChromium() })
 
   await work(server.url, async () => {

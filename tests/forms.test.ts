@@ -10,7 +10,9 @@ async function openForm() {
   return page
 }
 
-const confirm = (page: Page) => page.getByRole('dialog').getByText('确定', { exact: true }).tap()
+/** Of the sheet that is open: the one before it may still be sliding away. */
+const confirm = (page: Page) =>
+  page.locator('.vx-popup:not(.vx-popup-leave-active)').getByRole('dialog').getByText('确定', { exact: true }).tap()
 
 async function submitted(page: Page) {
   await page.getByRole('button', { name: '生成' }).tap()

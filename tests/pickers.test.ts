@@ -58,15 +58,40 @@ test('the region wheels start at the given place and answer where they come to r
   const page = await openSource('/gallery/#/main-region-picker')
   const answer = async () => JSON.parse((await page.locator('output').textContent()) || '{}')
   await page.getByText('广东-深圳-南山').click()
-  await page.getByRole('button', { name: '福田区' }).click()
+  await page.getByRole('option', { name: '福田区' }).click()
   await page.getByText('确定').click()
   await expect.poll(answer).toEqual({ value: '广东省-深圳市-福田区', code: '440304' })
 
   await page.getByText('省市区').click()
-  await page.getByRole('button', { name: '湖南省' }).click()
-  await page.getByRole('button', { name: '长沙市' }).waitFor()
+  await page.getByRole('option', { name: '湖南省' }).click()
+  await page.getByRole('option', { name: '长沙市' }).waitFor()
   await page.getByText('确定').click()
   await expect.poll(answer).toEqual({ value: '湖南省-长沙市-芙蓉区', code: '430102' })
+})
+
+test('a wheel turns as far as the finger takes it, and the days follow the month that it rests on', async () => {
+  const page = await openSource('/gallery/#/daziv-datetime-picker')
+  const chosen = () => page.getByRole('option', { selected: true }).allInnerTexts()
+  async function turn(column: number, rows: number, before?: () => Promise<unknown>) {
+    const { x, y, width, height } = await restingBox(page.getByRole('listbox').nth(column))
+    const from = y + height / 2 + Math.sign(rows) * 110
+    // The browser keeps the first 15 px to tell a scroll from a tap.
+    const to = from - rows * 44 - Math.sign(rows) * 15
+    await drag(page, [x + width / 2, from], [x + width / 2, to], { rest: 300, before })
+  }
+  await page.getByText('日期时间').tap()
+  await expect.poll(chosen).toEqual(['2024年', '2月', '29日', '8时', '30分'])
+  await turn(0, 7)
+  await expect.poll(chosen).toEqual(['2031年', '2月', '28日', '8时', '30分'])
+
+  await turn(1, -3)
+  await expect.poll(chosen).toContain('1月')
+  const sheet = await restingBox(page.getByRole('dialog'))
+  await turn(1, -3, async () => expect(await page.getByRole('dialog').boundingBox()).toEqual(sheet))
+
+  await page.getByRole('option', { name: '32分' }).tap()
+  await page.getByText('确定').tap()
+  await page.locator('output', { hasText: '2031-01-28 08:32' }).waitFor()
 })
 
 test('a colour follows the finger over swatches and sliders, takes typed values and is kept', async () => {

@@ -21,7 +21,7 @@ import DazivFormSwitch from './daziv-form-switch.vue'
 import DazivFormTags from './daziv-form-tags.vue'
 import DazivFormTextarea from './daziv-form-textarea.vue'
 
-/** The component of each type. They are light: the sheets they open are loaded when the user first asks for one. */
+/** The component of each type. They are light: the sheets they open are loaded after the form. */
 const FIELDS: Record<FormFieldType, Component> = {
   input: DazivFormInput,
   textarea: DazivFormTextarea,

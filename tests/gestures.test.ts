@@ -36,6 +36,19 @@ test('a pager turns one page a swipe, keeps covered pages as they are and lets l
   expect(await second.evaluate((section) => section.scrollTop)).toBe(kept)
 })
 
+test('a pager that is called back as it sets out stays on its page', async () => {
+  const page = await openSource('/gallery/#/vx-pager')
+  await page.locator('output', { hasText: '第 2 页' }).waitFor()
+  await page.evaluate(async () => {
+    for (const text of ['4', '2']) {
+      ;[...document.querySelectorAll('button')].find((button) => button.textContent?.trim() === text)?.click()
+      await new Promise(requestAnimationFrame)
+    }
+  })
+  await page.waitForTimeout(1000)
+  expect(await page.locator('output').textContent()).toContain('第 2 页，')
+})
+
 test('a tile in the hand stays under the finger, and the others make room until it is dropped', async () => {
   const page = await openSource('/gallery/#/drag-order')
   const order = (list: number) => page.locator('ul').nth(list).locator('li').allTextContents()

@@ -6,6 +6,7 @@ import { applyRootTheme, rootTheme } from '@/platform/theme'
 import '@/platform/theme/tokens.css'
 import '@/platform/theme/base.css'
 import '@/platform/theme/button.css'
+import '@/platform/theme/field.css'
 
 /** Every component's demo.vue is a page of its own here: /gallery/#/vx-icon */
 const files = import.meta.glob<{ default: Component }>(['../src/components/*/demo.vue', '../src/platform/*/demo.vue'])

@@ -1,6 +1,7 @@
 import '@/platform/theme/tokens.css'
 import '@/platform/theme/base.css'
 import '@/platform/theme/button.css'
+import '@/platform/theme/field.css'
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { AppApi } from '@/common/appApi'

@@ -1,7 +1,14 @@
 import { mkdir, mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { type Browser, type BrowserContext, type BrowserContextOptions, chromium, type Page } from 'playwright-core'
+import {
+  type Browser,
+  type BrowserContext,
+  type BrowserContextOptions,
+  chromium,
+  type Locator,
+  type Page,
+} from 'playwright-core'
 import { afterAll, beforeAll, inject, onTestFinished, type TestContext } from 'vitest'
 import { listen } from '../server/listen.ts'
 
@@ -119,3 +126,14 @@ async function takePictures(phone: BrowserContext, { file, name }: TestContext['
     )
   }
 }
+
+/** The button with just this name; of several, the one that was drawn last. */
+export const button = (place: Page | Locator, name: string) => place.getByRole('button', { name, exact: true }).last()
+
+/** For a page of the sources: lets the database refuse a kind of write ("INSERT ON a_table"), or none any more. */
+export const refuseWrites = (page: Page, write?: string) =>
+  page.evaluate(async (write) => {
+    const { localDb } = await import('@/database')
+    const refusal = `CREATE TRIGGER refusal BEFORE ${write} BEGIN SELECT RAISE(ABORT, 'disk full'); END`
+    await localDb.execute(write ? refusal : 'DROP TRIGGER refusal')
+  }, write)

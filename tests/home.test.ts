@@ -103,9 +103,11 @@ test('an announcement comes back at every start until it is read', async () => {
   await drag(page, [300, 400], [80, 400])
   await expect.poll(() => dialog.locator('.dots i').nth(1).getAttribute('class')).toBe('current')
   await dialog.getByRole('button', { name: '前往查看' }).tap()
+  await page.getByRole('heading', { name: '数据备份' }).waitFor()
+  await page.goBack()
+  await rows(page).first().waitFor()
 
   const latest = page.waitForResponse('**/announcement/latest*')
-  await page.goto(page.url().replace(/#.*/, '#/pages/index/index'))
   await page.reload()
   await (await latest).finished()
   await page.waitForLoadState('networkidle')

@@ -1,13 +1,6 @@
-import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { drag } from './finger'
+import { drag, restingBox } from './finger'
 import { openSource } from './harness'
-
-/** Where something stands once its sheet has come up. */
-async function restingBox(part: Locator) {
-  await part.tap({ trial: true })
-  return (await part.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
-}
 
 test('an icon takes its place before its font is there, and shows nothing else meanwhile', async () => {
   const page = await openSource('/gallery/')

@@ -1,4 +1,5 @@
 import { type DbResult, localDb } from '@/database'
+import { BOOKMARK_TOOL_ID } from './bookmarkTool'
 import type { OpenableTool } from './openTool'
 import { nextPlace, saveOrder } from './rowOrder'
 import { refuse, type ServiceResult } from './serviceResult'
@@ -19,8 +20,6 @@ export interface FavoriteTool {
 }
 
 const TABLE = 'home_favorite_tool'
-/** The tool that bookmarks of websites belong to; they have no id of their own. */
-const BOOKMARK_TOOL_ID = 38
 const ORDER = { is_pinned: 'DESC', sort: 'ASC', create_time: 'ASC' } as const
 
 let changes = 0

@@ -10,7 +10,7 @@ export interface OpenableTool {
   page_path?: string
   path?: string
   id?: number | string
-  tool_id?: number | string
+  tool_id?: number | string | null
   toolId?: number | string
   title?: string
   name?: string

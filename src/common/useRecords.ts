@@ -1,8 +1,10 @@
 import { ref, shallowRef } from 'vue'
-import type { DbResult } from '@/database'
+
+/** The answer of the database, or of a request. */
+type Found<T> = { ok: true; data: T } | { ok: false }
 
 /** What a page shows of its records. The newest reading wins; until it has ended, `data` stays as it was. */
-export function useRecords<T>(read: () => Promise<DbResult<T>>, initial: T) {
+export function useRecords<T>(read: () => Promise<Found<T>>, initial: T) {
   const data = shallowRef(initial)
   /** "loading" only as long as there is nothing to show. */
   const status = ref<'loading' | 'ready' | 'error'>('loading')

@@ -51,3 +51,35 @@ test('a list asked for by the user before is asked for again', async () => {
   await loading
   expect(tabs.mainTabs.value.map(({ key }) => key)).toEqual(['latest', 'of-the-second'])
 })
+
+test('with no server ever reached the user chooses among three tabs, and his choice outlives a restart', async () => {
+  const tabs = useHomeTabs()
+  vi.mocked(request).mockResolvedValue(offline)
+  await tabs.fetchTabs()
+  const [latest, funny, creative] = tabs.mainTabs.value
+  expect([latest.label, funny.label, creative.label]).toEqual(['最新工具', '趣图', '文案'])
+
+  const mine = { key: 'custom_1', type: 'webview', url: 'https://a.com' }
+  expect(await tabs.persistPrefs([creative, mine, latest])).toBe(true)
+  expect(tabs.tabsDirty.value).toBe(true)
+  const afterRestart = useHomeTabs()
+  await afterRestart.fetchHomeTabs()
+  expect(afterRestart.mainTabs.value).toEqual([creative, { ...mine, enabled: true }, latest])
+
+  await tabs.persistPrefs([latest])
+  expect(tabs.allTabs.value).toEqual([latest, funny, creative])
+})
+
+test('before a choice the server adds to the known tabs and takes nothing away', async () => {
+  await storage.set('cached_home_tabs', [
+    { key: 'old', type: 'subtool' },
+    { key: 'hot', type: 'ranking', label: '热门' },
+  ])
+  vi.mocked(request).mockResolvedValue(list('news', 'hot'))
+  await useHomeTabs().fetchTabs()
+  expect(storage.get('cached_home_tabs')).toMatchObject([
+    { key: 'old' },
+    { key: 'hot', type: 'subtool', label: '热门' },
+    { key: 'news' },
+  ])
+})

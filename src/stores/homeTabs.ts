@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { request } from '@/common/request'
 import { tokenStore } from '@/common/tokenStore'
 import { storage } from '@/platform/storage'
-import { applyHomeTabPrefs, type HomeTabPrefs, type MainTab } from './homeTabPrefs'
+import { applyHomeTabPrefs, FALLBACK_TABS, type HomeTabPrefs, type MainTab, mergeTabs, prefsFor } from './homeTabPrefs'
 
 const FRESH_FOR = 30 * 60 * 1000
 
@@ -13,6 +13,21 @@ function storedPrefs(): Partial<HomeTabPrefs> | undefined {
     return undefined
   }
 }
+
+const cachedTabs = () => storage.get<MainTab[]>('cached_home_tabs') ?? []
+
+function cacheTabs(tabs: MainTab[]): void {
+  void storage.set('cached_home_tabs', tabs)
+  void storage.set('cached_home_tabs_time', Date.now())
+}
+
+/** What the user's choice is made from. */
+function knownTabs(): MainTab[] {
+  const cached = cachedTabs()
+  return cached.length ? cached : FALLBACK_TABS
+}
+
+const requestTabs = () => request<MainTab[]>({ url: '/api/v1/tool/home-tabs', silent: true })
 
 /** The home tabs: the server's list merged with the user's choice. */
 export function useHomeTabs() {
@@ -38,25 +53,24 @@ export function useHomeTabs() {
   }
 
   function showCachedTabs(): boolean {
-    const cached = storage.get<MainTab[]>('cached_home_tabs')
-    return !!cached?.length && showTabs(cached)
+    const cached = cachedTabs()
+    return !!cached.length && showTabs(cached)
   }
 
   async function loadHomeTabs(force: boolean): Promise<{ tabsChanged: boolean }> {
     const { session } = tokenStore
-    const hasCache = !!storage.get<MainTab[]>('cached_home_tabs')?.length
+    const hasCache = !!cachedTabs().length
     const isFresh = Date.now() - (storage.get<number>('cached_home_tabs_time') ?? 0) <= FRESH_FOR
     if (hasCache && isFresh && !force) return { tabsChanged: showCachedTabs() }
 
-    const reply = await request<MainTab[]>({ url: '/api/v1/tool/home-tabs', silent: true })
+    const reply = await requestTabs()
     if (session !== tokenStore.session) return loadHomeTabs(true)
     if (!reply.ok) {
       if (!hasCache && !mainTabs.value.length) homeTabsError.value = true
       return { tabsChanged: showCachedTabs() }
     }
     if (!Array.isArray(reply.data)) return { tabsChanged: false }
-    void storage.set('cached_home_tabs', reply.data)
-    void storage.set('cached_home_tabs_time', Date.now())
+    cacheTabs(reply.data)
     homeTabsError.value = false
     return { tabsChanged: showTabs(reply.data) }
   }
@@ -67,6 +81,28 @@ export function useHomeTabs() {
       loading = null
     })
     return loading
+  }
+
+  /** Before the user chooses: adds the server's tabs to the known ones, and leaves him some whatever it answers. */
+  async function fetchTabs(): Promise<void> {
+    const { session } = tokenStore
+    const reply = await requestTabs()
+    if (session !== tokenStore.session) return
+    if (reply.ok && Array.isArray(reply.data) && reply.data.length) cacheTabs(mergeTabs(cachedTabs(), reply.data))
+    showTabs(knownTabs())
+  }
+
+  /** Makes these the home tabs, at once. Answers false when the browser refused to keep them: the old ones are back. */
+  async function persistPrefs(chosen: MainTab[]): Promise<boolean> {
+    const known = knownTabs()
+    const prefs = prefsFor(chosen, applyHomeTabPrefs(known).allTabs)
+    const saving = storage.set('cached_user_tab_prefs', JSON.stringify(prefs))
+    void storage.set('cached_home_tabs', known)
+    showTabs(known)
+    markTabsDirty()
+    const isSaved = await saving
+    if (!isSaved) showTabs(knownTabs())
+    return isSaved
   }
 
   function clearHomeTabs(): void {
@@ -102,6 +138,8 @@ export function useHomeTabs() {
     homeTabsError,
     showCachedTabs,
     fetchHomeTabs,
+    fetchTabs,
+    persistPrefs,
     clearHomeTabs,
     markTabsDirty,
     restoreHomeActiveTab,

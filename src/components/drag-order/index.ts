@@ -29,6 +29,8 @@ interface Options {
   tileAt: (index: number) => Element | null | undefined
   /** The copy of a list's row keeps its column. */
   isList?: boolean
+  /** What the tiles lie in does not scroll when the finger comes near its end: they go as far as the finger does. */
+  isStill?: boolean
   /** Answers the place that the tile is held over now; undefined leaves it where it was. */
   onMove: (way: Way, from: number) => number | undefined
   /** Puts the tile into its new place, at once. */
@@ -37,6 +39,16 @@ interface Options {
 
 /** How many places of this size a way counts for: half a place down or right is one, half a place up or left none. */
 export const stepsOf = (way: number, size: number) => Math.floor(way / size + 0.5)
+
+/** The nearest place that the list has. */
+export const within = (index: number, list: unknown[]) => Math.max(0, Math.min(index, list.length - 1))
+
+/** The list after a drop. */
+export function withMove<T>(list: T[], from: number, to: number): T[] {
+  const moved = [...list]
+  moved.splice(to, 0, ...moved.splice(from, 1))
+  return moved
+}
 
 function scrollerOf(tile: Element): Element | null {
   for (let element = tile.parentElement; element; element = element.parentElement)
@@ -49,7 +61,7 @@ function scrollerOf(tile: Element): Element | null {
  * Orders tiles by hand. A long press on one calls `lift`; `v-on="area"` stands on an element around them as long as
  * they can be lifted. While `held`, the tile at `index` is drawn in the place `slotOf(index)`, and the held one not at all.
  */
-export function useDragOrder({ float, tileAt, isList, onMove, onDrop }: Options) {
+export function useDragOrder({ float, tileAt, isList, isStill, onMove, onDrop }: Options) {
   const held = shallowRef<Held | null>(null)
   let finger = -1
   let start = { x: 0, y: 0, scrolled: 0 }
@@ -63,11 +75,13 @@ export function useDragOrder({ float, tileAt, isList, onMove, onDrop }: Options)
 
   const shiftTo = (x: number, y: number) => `translate(${x - zero.left}px, ${y - zero.top}px)`
 
-  async function lift({ pointerId, clientX: x, clientY: y }: PointerEvent, index: number): Promise<void> {
+  async function lift({ pointerId, target, clientX: x, clientY: y }: PointerEvent, index: number): Promise<void> {
     const tile = tileAt(index)
     if (held.value || !tile) return
     finger = pointerId
-    scroller = scrollerOf(tile)
+    // A mouse, unlike a finger, is no longer heard once it has left the area.
+    if (target instanceof Element) target.setPointerCapture(pointerId)
+    scroller = isStill ? null : scrollerOf(tile)
     start = { x, y, scrolled: scroller?.scrollTop ?? 0 }
     point = { x, y }
     moved = false
@@ -145,6 +159,14 @@ export function useDragOrder({ float, tileAt, isList, onMove, onDrop }: Options)
     return index < from && index >= to ? index + 1 : index
   }
 
+  /** The transform that takes the tile at `index` to its slot, where tiles of one size flow in so many columns. */
+  function shiftOf(index: number, columns = 1): string | undefined {
+    const slot = slotOf(index)
+    if (slot === index) return
+    const lines = Math.floor(slot / columns) - Math.floor(index / columns)
+    return `translate(${((slot % columns) - (index % columns)) * 100}%, ${lines * 100}%)`
+  }
+
   onScopeDispose(() => cancelAnimationFrame(frame))
 
   const area = {
@@ -154,5 +176,5 @@ export function useDragOrder({ float, tileAt, isList, onMove, onDrop }: Options)
     /** Or the browser would take the finger away to scroll. */
     touchmove: (event: TouchEvent) => held.value && event.preventDefault(),
   }
-  return { held, slotOf, lift, follow, area }
+  return { held, slotOf, shiftOf, lift, follow, area }
 }

@@ -23,6 +23,10 @@ export interface PromptOptions {
   placeholder?: string
   multiline?: boolean
   maxLength?: number
+  /** A blank text cannot be confirmed, and a tap beside the dialog cancels: for a short name. */
+  required?: boolean
+  /** Runs before the dialog closes. A message that it answers stands under the field, and the dialog stays. */
+  save?: (text: string) => Promise<string | undefined>
   confirmText?: string
   cancelText?: string
 }

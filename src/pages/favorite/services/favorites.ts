@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { type FavoriteTool, favoriteToolService } from '@/common/favoriteToolService'
 import { readPage1Cache, writePage1Cache } from '@/common/page1Cache'
+import { withMove } from '@/components/drag-order'
 
 /** What was shown last, for the next start to begin with while the database still opens. */
 const LAST_SHOWN = 'page_cache_favorites'
@@ -35,8 +36,7 @@ export function useFavorites() {
   /** Shows the new order at once. Answers whether it could be written; if not, the written one is back on screen. */
   async function move(from: number, to: number): Promise<boolean> {
     moves++
-    const list = [...tools.value]
-    list.splice(to, 0, ...list.splice(from, 1))
+    const list = withMove(tools.value, from, to)
     show(list)
     const saved = await favoriteToolService.updateToolsSort(list.map(({ _cid }, sort) => ({ id: _cid, sort })))
     if (saved.success) return true

@@ -1,3 +1,4 @@
+import { columnsFor } from '@/components/tool-tile/columns'
 import type { Room } from './room'
 
 /** In units of which 750 span the window, however wide it is. */
@@ -19,7 +20,7 @@ export interface Grid {
 export function gridFor(room: Room, count: number): Grid {
   const unit = room.width / 750
   const left = MARGIN * unit
-  const columns = room.width >= 820 ? 6 : room.width >= 600 ? 5 : 4
+  const columns = columnsFor(room.width)
   const width = (room.width - 2 * left) / columns
   const icon = Math.floor(Math.min(0.6 * width, 94))
   const fullHeight = Math.floor(icon + BELOW_ICON * unit)

@@ -7,13 +7,14 @@ import VxHotRanking from '@/components/vx-hot-ranking/vx-hot-ranking.vue'
 import VxSubToolTab from '@/components/vx-sub-tool-tab/vx-sub-tool-tab.vue'
 import VxWebviewTab from '@/components/vx-webview-tab/vx-webview-tab.vue'
 import type { MainTab } from '@/stores/homeTabPrefs'
+import { lateView } from './lateView'
 
 /** What the view of a home tab offers the page. */
 export interface MainTabView {
   /** Its tab is shown, again or for the first time: a list that is still empty loads. */
   activate?(): unknown
   /** The network is back: what is shown is renewed unseen. */
-  refresh(): unknown
+  refresh?(): unknown
 }
 
 interface TabKind {
@@ -47,6 +48,9 @@ export const TAB_KINDS: Record<string, TabKind> = {
   bookmark: {
     view: VxBookmarkStore,
     list: () => bookmarkStoreList(readStoreOrder()),
+  },
+  'site-bookmark': {
+    view: lateView(() => import('@/components/vx-site-grid/vx-site-grid.vue')),
   },
   webview: {
     view: VxWebviewTab,

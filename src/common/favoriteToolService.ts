@@ -1,4 +1,4 @@
-import { type DbResult, localDb } from '@/database'
+import { type DbResult, having, localDb } from '@/database'
 import { BOOKMARK_TOOL_ID } from './bookmarkTool'
 import type { OpenableTool } from './openTool'
 import { nextPlace, saveOrder } from './rowOrder'
@@ -23,9 +23,6 @@ const TABLE = 'home_favorite_tool'
 const ORDER = { is_pinned: 'DESC', sort: 'ASC', create_time: 'ASC' } as const
 
 let changes = 0
-
-const withKey = (_cid: string) => [{ key: '_cid', op: '=', value: _cid } as const]
-const withPath = (path: string) => [{ key: 'path', op: '=', value: path.trim() } as const]
 
 function answer(written: DbResult<unknown>): ServiceResult {
   if (!written.ok) return refuse(written.msg)
@@ -54,7 +51,7 @@ export const favoriteToolService = {
     if (!tool.name?.trim()) return refuse('工具名称不能为空')
     const now = Date.now()
     const added = await localDb.transaction(async (records) => {
-      const [known] = await records.select(TABLE, { where: withPath(fields.path), limit: 1 })
+      const [known] = await records.select(TABLE, { where: having('path', fields.path), limit: 1 })
       if (known) return false
       const sort = await nextPlace(records, TABLE, 'sort')
       const tool_id = fields.tool_id || BOOKMARK_TOOL_ID
@@ -63,7 +60,7 @@ export const favoriteToolService = {
     return added.ok && !added.data ? refuse('该工具已收藏') : answer(added)
   },
 
-  removeFavoriteTool: async (_cid: string) => answer(await localDb.remove(TABLE, { where: withKey(_cid) })),
+  removeFavoriteTool: async (_cid: string) => answer(await localDb.remove(TABLE, { where: having('_cid', _cid) })),
 
   /** All of them, or none. */
   batchRemoveFavoriteTools: async (_cids: string[]) =>
@@ -74,11 +71,11 @@ export const favoriteToolService = {
     answer(await saveOrder(TABLE, places, { update_time: Date.now() })),
 
   togglePinTool: async (_cid: string, is_pinned: 0 | 1) =>
-    answer(await localDb.update(TABLE, { where: withKey(_cid), data: { is_pinned, update_time: Date.now() } })),
+    answer(await localDb.update(TABLE, { where: having('_cid', _cid), data: { is_pinned, update_time: Date.now() } })),
 
   /** `_cid`: the key of the favourite that has this path. */
   async checkPathIsFavorite(path: string): Promise<{ success: boolean; isFavorite: boolean; _cid?: string }> {
-    const found = await localDb.select<FavoriteTool>(TABLE, { where: withPath(path), limit: 1 })
+    const found = await localDb.select<FavoriteTool>(TABLE, { where: having('path', path.trim()), limit: 1 })
     return { success: found.ok, isFavorite: !!found.data?.length, _cid: found.data?.[0]?._cid }
   },
 }

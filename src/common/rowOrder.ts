@@ -1,4 +1,4 @@
-import { type DBWhereCondition, localDb, type Records } from '@/database'
+import { type DBWhereCondition, having, localDb, type Records } from '@/database'
 import type { TableName } from '@/database/config'
 
 /** Where a new row of an ordered list goes: behind all others, or to `first` in an empty one. */
@@ -17,6 +17,6 @@ export async function nextPlace(
 export const saveOrder = <Place extends { id: string }>(table: TableName, places: Place[], stamp: object = {}) =>
   localDb.transaction(async (records) => {
     for (const { id, ...place } of places) {
-      await records.update(table, { where: [{ key: '_cid', op: '=', value: id }], data: { ...place, ...stamp } })
+      await records.update(table, { where: having('_cid', id), data: { ...place, ...stamp } })
     }
   })

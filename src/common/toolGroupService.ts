@@ -1,4 +1,4 @@
-import { type DbResult, localDb } from '@/database'
+import { type DbResult, having, localDb } from '@/database'
 import type { OpenableTool } from './openTool'
 import { nextPlace, saveOrder } from './rowOrder'
 import { refuse, type ServiceResult } from './serviceResult'
@@ -35,9 +35,6 @@ const GROUPS = 'user_tool_group'
 const ITEMS = 'user_tool_group_item'
 const ORDER = { sort_order: 'ASC', create_time: 'ASC' } as const
 
-const withKey = (_cid: string) => [{ key: '_cid', op: '=', value: _cid } as const]
-const inGroup = (group_cid: string) => [{ key: 'group_cid', op: '=', value: group_cid } as const]
-
 /** What the database says stands in the log: the callers have words of their own for a failure. */
 const answer = ({ ok }: DbResult<unknown>): ServiceResult => (ok ? { success: true } : refuse(''))
 
@@ -66,14 +63,17 @@ export const toolGroupService = {
 
   renameGroup: async (_cid: string, name: string) =>
     answer(
-      await localDb.update(GROUPS, { where: withKey(_cid), data: { name: name.trim(), update_time: Date.now() } }),
+      await localDb.update(GROUPS, {
+        where: having('_cid', _cid),
+        data: { name: name.trim(), update_time: Date.now() },
+      }),
     ),
 
   removeGroup: async (_cid: string) =>
     answer(
       await localDb.transaction(async (records) => {
-        await records.remove(ITEMS, { where: inGroup(_cid) })
-        await records.remove(GROUPS, { where: withKey(_cid) })
+        await records.remove(ITEMS, { where: having('group_cid', _cid) })
+        await records.remove(GROUPS, { where: having('_cid', _cid) })
       }),
     ),
 
@@ -81,17 +81,17 @@ export const toolGroupService = {
     const fields = toolFields(tool)
     if (!fields.path) return refuse('工具路径为空')
     const added = await localDb.transaction(async (records) => {
-      const samePath = { key: 'path', op: '=', value: fields.path } as const
-      const [known] = await records.select(ITEMS, { where: [...inGroup(group_cid), samePath], limit: 1 })
+      const where = [...having('group_cid', group_cid), ...having('path', fields.path)]
+      const [known] = await records.select(ITEMS, { where, limit: 1 })
       if (known) return ''
-      const sort_order = await nextPlace(records, ITEMS, 'sort_order', inGroup(group_cid))
+      const sort_order = await nextPlace(records, ITEMS, 'sort_order', having('group_cid', group_cid))
       const tool_id = fields.tool_id || null
       return records.insert(ITEMS, { ...fields, tool_id, group_cid, sort_order, create_time: Date.now() })
     })
     return added.data === '' ? refuse('该工具已在分组中') : withNewKey(added)
   },
 
-  removeToolFromGroup: async (_cid: string) => answer(await localDb.remove(ITEMS, { where: withKey(_cid) })),
+  removeToolFromGroup: async (_cid: string) => answer(await localDb.remove(ITEMS, { where: having('_cid', _cid) })),
 
   /** All of these items get their new places, or none does. */
   updateToolSort: async (places: Place[]) => answer(await saveOrder(ITEMS, places)),

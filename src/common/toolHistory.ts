@@ -1,4 +1,4 @@
-import { localDb } from '@/database'
+import { having, localDb } from '@/database'
 import { storage } from '@/platform/storage'
 import type { OpenableTool } from './openTool'
 import { toolFields } from './toolFields'
@@ -95,8 +95,7 @@ export async function recentTools(limit = 8): Promise<OpenableTool[]> {
 /** The last answer of `recentTools`, at once: for a page to begin with while the database still opens. */
 export const lastRecentTools = () => storage.get<OpenableTool[]>(LAST_ANSWER) ?? []
 
-export const removeToolHistory = (_cid: string) =>
-  localDb.remove(TABLE, { where: [{ key: '_cid', op: '=', value: _cid }] })
+export const removeToolHistory = (_cid: string) => localDb.remove(TABLE, { where: having('_cid', _cid) })
 
 export async function clearToolHistory() {
   await prepare()

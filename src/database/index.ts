@@ -7,7 +7,7 @@ import { dataOf, inTransaction } from './transaction'
 
 export type { DBOrderBy, DBWhereCondition, Row } from '@/platform/database'
 export { generateRecordId } from './recordId'
-export { contains, type NewRecord, type Records, type SelectOptions } from './records'
+export { contains, having, type NewRecord, type Records, type SelectOptions } from './records'
 
 export type DbResult<T = null> = { ok: true; msg: string; data: T } | { ok: false; msg: string; data: null }
 

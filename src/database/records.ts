@@ -24,6 +24,11 @@ export interface NewRecord {
   data: object
 }
 
+/** A whole `where`: the rows whose column holds just this value. */
+export const having = <Key extends string>(key: Key, value: string): DBWhereCondition<Key>[] => [
+  { key, op: '=', value },
+]
+
 /** Finds rows whose column contains the text as it was typed. */
 export const contains = <Key extends string>(key: Key, text: string): DBWhereCondition<Key> => ({
   key,

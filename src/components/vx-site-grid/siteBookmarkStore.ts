@@ -1,5 +1,5 @@
 import { nextPlace, saveOrder } from '@/common/rowOrder'
-import { type DbResult, localDb, type Records } from '@/database'
+import { type DbResult, having, localDb, type Records } from '@/database'
 
 export interface SiteBookmarkType {
   _cid: string
@@ -47,8 +47,6 @@ const BUILTIN_SITE_TYPES = [
 const TYPES = 'site_bookmark_type'
 const SITES = 'site_bookmark'
 const ORDER = { sort_order: 'ASC', create_time: 'ASC' } as const
-
-const having = <Key extends string>(key: Key, value: string) => [{ key, op: '=', value } as const]
 
 const changed = () => ({ update_time: Date.now() })
 

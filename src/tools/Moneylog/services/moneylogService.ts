@@ -1,5 +1,5 @@
 import { nowSeconds } from '@/common/utils/time'
-import { type DbResult, localDb } from '@/database'
+import { type DbResult, having, localDb } from '@/database'
 import { DEFAULT_TYPES, exampleBills } from './defaults'
 
 export const BILL_TYPES = ['支出', '收入'] as const
@@ -61,7 +61,7 @@ export const getBills = (period = '') =>
 export const addRecord = (bill: BillFields) => localDb.insert(BILLS, { ...bill, create_time: nowSeconds() })
 
 export const updateRecord = (_cid: string, bill: BillFields) =>
-  localDb.update(BILLS, { where: [{ key: '_cid', op: '=', value: _cid }], data: bill })
+  localDb.update(BILLS, { where: having('_cid', _cid), data: bill })
 
 /** All of them, or none. */
 export const deleteRecords = (_cids: string[]) =>
